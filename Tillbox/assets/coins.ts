@@ -1,0 +1,20 @@
+import type { Holder } from '../../common/server/createApiClient'
+import type { CoinBalance, CoinConfig, Id, PageQuery, PageResult } from '../../common/server/records'
+import { post } from '../shell/server'
+
+/** The coins that the platform knows, and what the user has of them. */
+
+export const user_coin_page = post<PageResult<CoinConfig>, PageQuery>('/user/coin/page')
+export const user_balance_list = post<CoinBalance[], { coinTypes: Id[] }>('/user/balance/list')
+export const coinOfType = post<CoinConfig[], { coinType: number }>('/user/coin/list')
+
+/** The coins with their balances; nothing when the balances could not be had. */
+export async function withBalances<Coin extends CoinConfig>(coins: Coin[]): Promise<Coin[] | undefined> {
+  if (!coins.length) return coins
+  const { value: reply }: Holder<CoinBalance[]> = await user_balance_list({
+    coinTypes: coins.map(({ coinType }) => coinType),
+  })
+  if (reply?.code !== 0) return undefined
+  const balances = new Map((reply.result ?? []).map((balance) => [balance.coinType, balance]))
+  return coins.map((coin) => ({ ...coin, userBalanceInfoVo: balances.get(coin.coinType) ?? coin.userBalanceInfoVo }))
+}

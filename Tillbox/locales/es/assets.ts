@@ -1,0 +1,14 @@
+import type { Messages } from '../messages'
+
+export default {
+  ZNZCGZ: 'Valor estimado de la cuenta',
+  ZCFB: 'Distribución de activos',
+  ZXDB: 'Elige un token',
+  // The token symbol follows at once: "Mis BRIX".
+  WD: 'Mis ',
+  DJBH: 'La cantidad congelada incluye',
+  CYBRIX: 'Ganancias de inversiones en BRIX',
+  AND: 'y',
+  HBJL: 'Ganancias de la cadena de sobres rojos',
+  ZNZC: 'Activos de la cuenta'
+} satisfies Messages['assets']

@@ -1,0 +1,36 @@
+import type { Messages } from '../messages'
+import assets from './assets'
+import base from './base'
+import bill from './bill'
+import engage from './engage'
+import exchange from './exchange'
+import exchangeBrix from './exchangeBrix'
+import exchangeRecord from './exchangeRecord'
+import IdentityEntry from './IdentityEntry'
+import inviteRecord from './inviteRecord'
+import pledgeRecords from './pledgeRecords'
+import popup from './popup'
+import Recharge from './Recharge'
+import record from './record'
+import remit from './remit'
+import sentences from './sentences'
+import withdraw from './withdraw'
+
+export default {
+  ...base,
+  ...sentences,
+  exchange,
+  record,
+  bill,
+  popup,
+  Recharge,
+  assets,
+  inviteRecord,
+  exchangeBrix,
+  exchangeRecord,
+  withdraw,
+  pledgeRecords,
+  engage,
+  IdentityEntry,
+  remit
+} satisfies Messages

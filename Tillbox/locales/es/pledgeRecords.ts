@@ -1,0 +1,37 @@
+import type { Messages } from '../messages'
+
+export default {
+  YGJL: 'Recompensas estimadas',
+  All: 'Todas',
+  CYZ: 'En curso',
+  DSH: 'Por rescatar',
+  YSH: 'Rescatada',
+  CYJL: 'Historial de inversiones',
+  // The short form of "mes" and "meses": right for 1 too.
+  GY: '{data} m.',
+  QBLX: 'Todos',
+  ZZSJ: 'No hay datos',
+  CZZ: 'Procesando…',
+  JZZ: 'Cargando…',
+  TS: 'Aviso',
+  NSFQRSH: '¿Seguro que quieres rescatar esta inversión?',
+  CYLX: 'Plazo',
+  CYSL: 'Cantidad invertida',
+  JL: 'Recompensa',
+  YFFJL: 'Recompensas pagadas',
+  SH: 'Rescatar',
+  SHZ: 'Rescatando',
+  YDZ: 'Abonada',
+  CYXX: 'Detalle de la inversión',
+  CYJE: 'Cantidad invertida',
+  SYL: 'Rentabilidad {data}\u00a0%',
+  CYSJ: 'Fecha de inversión',
+  DDID: 'ID de la orden',
+  SYSJ: 'Tiempo restante',
+  SJXQ: 'Detalle',
+  KSSJ: 'Inicio',
+  ZWSJ: 'No hay datos',
+  SHSJ: 'Fecha de rescate',
+  DZSJ: 'Fecha de abono',
+  TIAN: ' d'
+} satisfies Messages['pledgeRecords']

@@ -1,0 +1,37 @@
+import type { Messages } from '../messages'
+
+export default {
+  ConvertRecords: 'Penukaran',
+  OutputRecord: 'Hasil',
+  SHJL: 'Penebusan',
+  tip: 'Makluman',
+  confrim: 'Sahkan',
+  redemption: 'Tebus sekarang',
+  redemptionTips:
+    'Baki tempoh bertenang bagi cagaran semasa ialah {days} hari. Penebusan awal dikenakan yuran {commissionFeeRate}%.',
+  cancel: 'Batal',
+  isRedemptionTips: 'Adakah anda pasti mahu membatalkan penebusan?',
+  HarvestBRIX: 'BRIX terkumpul',
+  RedemptionOfPledge: 'Tebus',
+  CancelRedemption: 'Batalkan penebusan',
+  PledgeQuantity: 'Jumlah cagaran',
+  InputVEMM: 'Jumlah VEMM dimasukkan',
+  order: 'kali',
+  conversions: 'Bilangan penukaran',
+  inputAndPledge: '{ amount } VEMM dimasukkan, { pledgeBrixAmount } BRIX dicagarkan',
+  ConversionDetails: 'Butiran penukaran',
+  OutputDetails: 'Butiran hasil',
+  switchViews: 'Penukaran gagal. Bahagian anda hari ini terlalu kecil.',
+  NotYetSettledToday: 'Hari ini belum dikira. Sila tunggu sebentar.',
+  ContinueConversion: 'Teruskan penukaran',
+  issued: 'Jumlah diagihkan',
+  typesOf: 'Jenis',
+  energyConversion: 'Penukaran tenaga',
+  Status: 'Status pesanan',
+  SuccessfullyDistributed: 'Berjaya diagihkan',
+  DistributionTime: 'Masa agihan',
+  orderid: 'ID pesanan',
+  YQM: 'Kod jemputan:',
+  SCHB: 'Hasilkan poster',
+  JRNL: 'BRIX diperoleh hari ini'
+} satisfies Messages['record']

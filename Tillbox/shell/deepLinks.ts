@@ -1,0 +1,50 @@
+import type { PageArgs } from '../../common/host/records'
+import { tellUser } from '../../common/notices/tellUser'
+import { findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
+import { t } from './i18n'
+import { useMainStore } from './mainStore'
+
+const billId = (args: PageArgs) => args.goBillDetailId || args.billingDetails || args.billingUSDTDetails
+
+const stay = () => {}
+
+const askToActivate = () => tellUser({ message: t('QXJHCDZ'), button: t('popup.Iknow') })
+
+async function remittance() {
+  await useMainStore().getTokenList('')
+  return to('/remittance')
+}
+
+const links: DeepLink[] = [
+  (args) => isOne(args.brixBill) && to('/asset/detail', { coinType: 1 }),
+  (args) => isOne(args.usdtBill) && to('/asset/detail', { coinType: 2 }),
+  (args) => isOne(args.goAssetPage) && to('/'),
+  (args) => isSet(args.goRemitPageId) && to('/remittance/detail', { id: args.goRemitPageId }),
+  (args) => isSet(args.goAppealPageId) && to('/appeal/detail', { id: args.goAppealPageId }),
+  (args) => isOne(args.goRecharge) && to('/Recharge/1'),
+  (args) => isOne(args.goCreationCenter) && to('/creationCenter'),
+  (args) => isOne(args.goCreationCenterTop) && to('/creationCenter/top'),
+  (args) => isOne(args.goUSDTRecharge) && to('/Recharge/2'),
+  (args) => isSet(args.goToWithdrawQuota) && to('/withdraw/quota'),
+  (args) => isSet(args.exchangeETH) && to('/exchange'),
+  (args) => isOne(args.goToMCNContractDetail) && isSet(args.MCNContractId)
+    && to('/mcn/contractDetail', { id: args.MCNContractId }),
+  (args) => isSet(args.goRecord) && (isSet(args.isActivate) ? to('/record') : askToActivate),
+  (args) => isSet(args.goRechargeByCoinType) && to(`/Recharge/${Number(args.goRechargeByCoinType)}`),
+  (args) => isSet(args.goWithdrawByCoinType) && to(`/withdraw/${Number(args.goWithdrawByCoinType)}`),
+  (args) => isSet(args.goBIllDetailCoinType) && isSet(billId(args))
+    && to(`/bill/detail/${encodeURIComponent(String(args.goBIllDetailCoinType))}`, { id: billId(args) }),
+  (args) => isSet(args.goInvitePage) && stay,
+  (args) => isSet(args.goRemittancePage) && remittance,
+  (args) => isSet(args.goEngagementPage) && to('/engagement/join'),
+  (args) => isSet(args.goAuthentication) && to('/IdentityEntry/Input'),
+  (args) => isSet(args.goBIllDetailCoinType) && to('/asset/detail', { coinType: args.goBIllDetailCoinType }),
+  (args) => isSet(args.billingDetails) && to('/bill/detail/1', { id: args.billingDetails }),
+  (args) => isSet(args.billingUSDTDetails) && to('/bill/detail/2', { id: args.billingUSDTDetails }),
+  (args) => isSet(args.giftRecordDetail)
+    && to('/creationCenter/giftRecordDetail', { giftOrderDetailId: args.giftRecordDetail, type: 1 }),
+  (args) => isSet(args.goAnchorCenter) && to('/creationCenter/anchor'),
+  (args) => isSet(args.liveId) && to('/creationCenter/anchorDetail', { id: args.liveId }),
+]
+
+export const findPage = (args: PageArgs) => findDeepLink(links, args)

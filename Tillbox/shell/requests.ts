@@ -1,0 +1,39 @@
+import type { Amount, CoinConfig, FunctionSwitch, Id, UserTsfInfo } from '../../common/server/records'
+import { get, post, postBare } from './server'
+
+/** The user's Brix account: balance, what Vemm brings, and the state of the charging station. */
+export interface GralBalance {
+  brixBalance: Amount
+  transVemmAmount: Amount
+  activeTsAmount: Amount
+  userBrixActiveStatus: boolean
+  exchangeOrderStatus: number
+  hasPledgeDevoted: boolean
+  exchangeCount?: number
+}
+
+export interface Inviter {
+  parenetUserInfoVo?: { userId: Id; userAddress: string; createAt: number | string }
+}
+
+export interface RemittanceRule {
+  /** The customer service's user. */
+  userId?: Id
+}
+
+/** Today's gift of Brix. */
+export interface DailyGift {
+  giveStatus: boolean
+  alreadyShow: boolean
+  giveBrixAmount: Amount
+}
+
+export const brixBalance = post<GralBalance>('/gral/brix/dayTransVemm')
+export const getTsfInfo = post<UserTsfInfo>('/user/tsf/info')
+export const rechargeTrsBrixInfo = post<UserTsfInfo>('/user/tsf/info')
+export const getCoinPrice = post<Amount, { coinId: string }>('/coin/price')
+export const coin_list_config = post<CoinConfig[], { functionName: string }>('/user/coin/list')
+export const functionQuery = post<FunctionSwitch[]>('/function/h5/query')
+export const remittance_rule = post<RemittanceRule>('/remittance/rule')
+export const getInviterInfoApi = postBare<Inviter>('/inviter/query')
+export const remindBrixGive = get<DailyGift>('/gral/brix/remindBrixGive')

@@ -1,0 +1,65 @@
+import type { RouteRecordRaw } from 'vue-router'
+import StandInPage from '../../common/pages/StandInPage.vue'
+
+export const routes: RouteRecordRaw[] = [
+  // assets and money movement
+  { path: '/', component: () => import('../assets/home/assetPage.vue') },
+  { path: '/pageCheckotCoin', component: StandInPage },
+  { path: '/asset/detail', component: StandInPage },
+  { path: '/asset/release', component: StandInPage },
+  { path: '/asset/release/detail', component: StandInPage },
+  { path: '/token/:tokenSymbol', component: StandInPage },
+  { path: '/bill/detail/:coinType', component: StandInPage },
+  { path: '/bill/active/:coinType', component: StandInPage },
+  { path: '/Recharge/:coinType', component: StandInPage },
+  { path: '/withdraw/quota/:coinType?', component: StandInPage },
+  { path: '/withdraw/quotaDetail/:coinType', component: StandInPage },
+  { path: '/withdraw/detail/:coinType', component: StandInPage },
+  { path: '/withdraw/record/:coinType', component: StandInPage },
+  { path: '/withdraw/:coinType', component: StandInPage },
+  { path: '/frozen/detail', component: StandInPage },
+  { path: '/frozen/record', component: StandInPage },
+  { path: '/exchange/detail', component: StandInPage },
+
+  // identity and remittance
+  { path: '/IdentityEntry/Input', component: StandInPage },
+  { path: '/IdentityEntry/info', component: StandInPage },
+  { path: '/IdentityEntry/addWitFun', component: StandInPage },
+  { path: '/remittance', component: StandInPage },
+  { path: '/remittance/detail', component: StandInPage },
+  { path: '/remittance/record', component: StandInPage },
+  { path: '/remittance/appeal', component: StandInPage },
+  { path: '/appeal/detail', component: StandInPage },
+
+  // Brix: exchange, engagement, dividends
+  { path: '/exchange', component: StandInPage },
+  { path: '/exchange/record', component: StandInPage },
+  { path: '/engagement/join', component: StandInPage },
+  { path: '/engagement/overview', component: StandInPage },
+  { path: '/engagement/level/:level', component: StandInPage },
+  { path: '/pledge/detail', component: StandInPage },
+  { path: '/pledge/record', component: StandInPage },
+  { path: '/finance', component: StandInPage },
+  { path: '/record', component: StandInPage },
+  { path: '/record/detail', component: StandInPage },
+  { path: '/redemption/records/detail', component: StandInPage },
+  { path: '/invite/award', component: StandInPage },
+
+  // creators and anchors
+  { path: '/creationCenter', component: StandInPage },
+  { path: '/creationCenter/top', component: StandInPage },
+  { path: '/creationCenter/rule', component: StandInPage },
+  { path: '/creationCenter/income', component: StandInPage },
+  { path: '/creationCenter/incomeDetail', component: StandInPage },
+  { path: '/creationCenter/connectionIncomeDetail', component: StandInPage },
+  { path: '/creationCenter/exchange', component: StandInPage },
+  { path: '/creationCenter/exchangeRecord', component: StandInPage },
+  { path: '/creationCenter/exchangeRecordDetail', component: StandInPage },
+  { path: '/creationCenter/giftRecord', component: StandInPage },
+  { path: '/creationCenter/giftRecordDetail', component: StandInPage },
+  { path: '/creationCenter/anchor', component: StandInPage },
+  { path: '/creationCenter/anchorDetail', component: StandInPage },
+  { path: '/creationCenter/anchorHistory', component: StandInPage },
+  { path: '/mcn/contractCenter', component: StandInPage },
+  { path: '/mcn/contractDetail', component: StandInPage },
+]

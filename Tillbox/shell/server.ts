@@ -1,0 +1,15 @@
+import { createApiClient, createUseApi } from '../../common/server/createApiClient'
+import { holderEndpoints } from '../../common/server/endpoints'
+import { t } from './i18n'
+
+export const apiClient = createApiClient({
+  baseURL: import.meta.env.VITE_API_HOST,
+  silentCodes: [13, 150009, 150012],
+  renewsToken: true,
+  expiredToken: 'remove',
+  noReplyText: () => t('当前网络异常，请切换网络后再试'),
+})
+
+export const useApi = createUseApi(apiClient)
+
+export const { post, postTo, postBare, postId, get, getBy } = holderEndpoints(useApi)

@@ -1,0 +1,44 @@
+import { backupStatus, startPageSet } from '../../common/start/startPageSet'
+import { paintDark } from '../../common/theme/paintDark'
+import { onSuccess } from '../../common/server/onSuccess'
+import { setItem } from '../../common/storage'
+import { findPage } from './deepLinks'
+import { host } from './host'
+import { setLanguage } from './i18n'
+import { useMainStore } from './mainStore'
+import { navigation } from './navigation'
+import { darkPalette } from './palette'
+import { remittance_rule } from './requests'
+import { apiClient } from './server'
+import { userStore } from './userStore'
+
+/** `onReady` runs once the user is known and the shared loads have started. */
+export function start(onReady: () => void) {
+  const main = useMainStore()
+  return startPageSet({
+    host,
+    client: apiClient,
+    navigation,
+    main,
+    user: userStore(),
+    setLanguage,
+    barMargin: 10,
+    storedUserFields: ['isStreamer', 'authentication', 'nameColor', 'address', 'portrait'],
+    goDark() {
+      main.isdark = true
+      paintDark(darkPalette)
+    },
+    onUser() {
+      void onSuccess(remittance_rule({}), (rule) => main.setCustomerId(rule.userId ?? ''))
+      void main.getBalance()
+      void main.getUserBalanceInfo()
+      void main.getBrixPrice()
+      void main.getfunctionQuery()
+      onReady()
+    },
+    argsWithUser: true,
+    storedArgs: ['msgType', 'toUid', 'toAddress'],
+    onArgs: (args) => setItem('mpcBackupStatus', backupStatus(args)),
+    findPage,
+  })
+}

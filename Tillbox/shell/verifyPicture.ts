@@ -1,0 +1,34 @@
+import { toast } from '../../common/notices/toast'
+import { t } from './i18n'
+
+const TYPES = ['jpg', 'jpeg', 'png', 'image/jpg', 'image/jpeg', 'image/png']
+const MAX_SIZE = 10 * 1024 * 1024
+const MIN_SIDE = 500
+
+/** Whether a file is a picture of at least 500 by 500 pixels. */
+export async function validateImageResolution(file: File): Promise<boolean> {
+  const address = URL.createObjectURL(file)
+  try {
+    const picture = new Image()
+    picture.src = address
+    await picture.decode()
+    return picture.naturalWidth >= MIN_SIDE && picture.naturalHeight >= MIN_SIDE
+  } catch {
+    return false
+  } finally {
+    URL.revokeObjectURL(address)
+  }
+}
+
+/** Whether the picture that was picked may be uploaded; tells the user why not. */
+export async function VerificationImg(event: Event): Promise<boolean> {
+  const file = (event.target as HTMLInputElement).files?.[0]
+  if (!file) return false
+  const refusal = !TYPES.includes(file.type)
+    ? 'IdentityEntry.OnlyFormatsAreSupported'
+    : file.size > MAX_SIZE
+      ? 'IdentityEntry.ThePictureMustNotBeLargerThan10m'
+      : !(await validateImageResolution(file)) && 'IdentityEntry.TheResolutionShouldBeGreaterThan500mm500'
+  if (refusal) toast(t(refusal))
+  return !refusal
+}

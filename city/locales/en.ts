@@ -1,0 +1,8 @@
+export default {
+  XLSX: 'pull-to-refresh',
+  LJSX: 'Release immediate refresh',
+  JZZ: 'loading ',
+  SXCG: 'Refresh successful',
+  copy: 'Replicating Success',
+  copyFailed: 'Replicating Failed',
+}

@@ -1,0 +1,10 @@
+import type { Messages } from './messages'
+
+export default {
+  XLSX: 'Tarik untuk memuat semula',
+  LJSX: 'Lepaskan untuk memuat semula',
+  JZZ: 'Memuatkan ',
+  SXCG: 'Berjaya dimuat semula',
+  copy: 'Berjaya disalin',
+  copyFailed: 'Gagal menyalin',
+} satisfies Messages

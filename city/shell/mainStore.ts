@@ -1,0 +1,55 @@
+import { BigNumber } from 'bignumber.js'
+import { defineStore } from 'pinia'
+import { ref } from 'vue'
+import { usePageStack } from '../../common/navigation/usePageStack'
+import { onSuccess } from '../../common/server/onSuccess'
+import type { UserTsfInfo } from '../../common/server/records'
+import { readStored } from '../../common/storage'
+import { brixBalance, cityEquity, coin_price, functionQuery, type CityEquity } from './requests'
+
+export const useMainStore = defineStore('main', () => {
+  const isdark = ref(false)
+  const Balance = ref<UserTsfInfo>({ minAmount: 0, brixBalance: 0, usdtBalance: 0, feeRate: 0 })
+  const funSwitch = ref<Record<string, boolean>>({})
+  const cityEquityData = ref<CityEquity>({
+    cityMediaShowCount: 0,
+    cityMediaCount: 0,
+    normalCityGroupCount: 0,
+    normalGroupRelationCount: 0,
+    superCityGroupCount: 0,
+    superGroupRelationCount: 0,
+    cityCoinRelationCount: 0,
+    alreadyCityCoinRelationCount: 0,
+  })
+  /** What one Brix costs in USDT; the text "0" until it is known. */
+  const brix_usdt = ref<number | string>('0')
+
+  /** The rights of the City that the page concerns, if it concerns one. */
+  async function getCityEquity() {
+    const cityId = readStored('cityId')
+    if (!cityId) return
+    await onSuccess(cityEquity({ cityId }), (result) => {
+      if (readStored('cityId') === cityId) cityEquityData.value = result
+    })
+  }
+
+  return {
+    ...usePageStack(0),
+    isdark,
+    Balance,
+    funSwitch,
+    cityEquityData,
+    brix_usdt,
+
+    getBalance: () => onSuccess(brixBalance({}), (result) => (Balance.value = result)),
+    get_coin_price: () =>
+      onSuccess(coin_price({ coinId: 'brix' }), (result) => {
+        brix_usdt.value = new BigNumber(result).decimalPlaces(2, BigNumber.ROUND_DOWN).toNumber()
+      }),
+    getCityEquity,
+    getfunctionQuery: () =>
+      onSuccess(functionQuery({}), (rows) => {
+        for (const { functionCode, enable } of rows) funSwitch.value[functionCode] = enable
+      }),
+  }
+})

@@ -1,0 +1,19 @@
+import type { Amount, FunctionSwitch, UserTsfInfo } from '../../common/server/records'
+import { post } from './server'
+
+/** What a City may do, and how much of it is used up. */
+export interface CityEquity {
+  cityMediaShowCount: number
+  cityMediaCount: number
+  normalCityGroupCount: number
+  normalGroupRelationCount: number
+  superCityGroupCount: number
+  superGroupRelationCount: number
+  cityCoinRelationCount: number
+  alreadyCityCoinRelationCount: number
+}
+
+export const brixBalance = post<UserTsfInfo>('/user/tsf/info')
+export const coin_price = post<Amount, { coinId: string }>('/coin/price')
+export const cityEquity = post<CityEquity, { cityId: string }>('/city/home/cityEquity')
+export const functionQuery = post<FunctionSwitch[]>('/function/h5/query')

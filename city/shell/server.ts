@@ -1,0 +1,15 @@
+import { controlTexts } from '../../common/i18n/controlTexts'
+import { createApiClient, createUseApi } from '../../common/server/createApiClient'
+import { holderEndpoints } from '../../common/server/endpoints'
+import { language } from './i18n'
+
+export const apiClient = createApiClient({
+  baseURL: import.meta.env.VITE_API_HOST,
+  silentCodes: [13, 150009, 150012, 160014],
+  renewsToken: true,
+  noReplyText: () => controlTexts(language()).offline,
+})
+
+export const useApi = createUseApi(apiClient)
+
+export const { post, postTo, postBare, postId, get, getBy } = holderEndpoints(useApi)

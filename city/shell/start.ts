@@ -1,0 +1,43 @@
+import { backupStatus, startPageSet } from '../../common/start/startPageSet'
+import { setItem } from '../../common/storage'
+import { paintDark } from '../../common/theme/paintDark'
+import { findPage } from './deepLinks'
+import { host } from './host'
+import { setLanguage } from './i18n'
+import { useMainStore } from './mainStore'
+import { navigation } from './navigation'
+import { darkPalette } from './palette'
+import { apiClient } from './server'
+import { userStore } from './userStore'
+
+export function start() {
+  const main = useMainStore()
+  return startPageSet({
+    host,
+    client: apiClient,
+    navigation,
+    main,
+    user: userStore(),
+    setLanguage,
+    ignoresStoredAddress: true,
+    barMargin: 10,
+    storedUserFields: ['address'],
+    goDark() {
+      main.isdark = true
+      paintDark(darkPalette)
+    },
+    onUser() {
+      void main.getBalance()
+      void main.getfunctionQuery()
+      void main.get_coin_price()
+    },
+    argsWithUser: true,
+    storedArgs: ['msgType', 'toUid', 'toAddress', 'cityId'],
+    onArgs(args) {
+      setItem('mpcBackupStatus', backupStatus(args))
+      // Only now is it known which City the page concerns.
+      void main.getCityEquity()
+    },
+    findPage,
+  })
+}

@@ -1,0 +1,16 @@
+import { ref } from 'vue'
+import { useWhileShown } from './useWhileShown'
+
+/** Whether the document is scrolled, by more than a pixel. */
+export function useScrolled() {
+  const scrolled = ref(false)
+  const read = () => {
+    scrolled.value = window.scrollY > 1
+  }
+  useWhileShown(() => {
+    read()
+    window.addEventListener('scroll', read, { passive: true })
+    return () => window.removeEventListener('scroll', read)
+  })
+  return scrolled
+}

@@ -1,0 +1,19 @@
+/// <reference types="vite/client" />
+
+interface ImportMetaEnv {
+  readonly VITE_API_HOST: string
+  readonly VITE_API_TEST_HOST: string
+  readonly VITE_HELP_HOST: string
+  readonly VITE_REPORTS_ENDPOINT: string
+  readonly VITE_REPORTS_ENDPOINT_2: string
+  readonly VITE_IOS_HANDSHAKE: string
+  readonly VITE_EXPLORER_56: string
+  readonly VITE_EXPLORER_97: string
+  readonly VITE_EXPLORER_1: string
+  readonly VITE_RPC_56: string
+  readonly VITE_USDT_CONTRACT: string
+  readonly VITE_PLATFORM_CONTRACT: string
+}
+
+/** When the pages were built: "YYYY/MM/DD HH:mm:ss". */
+declare const __BUILD_TIME__: string

@@ -1,0 +1,15 @@
+import dayjs, { type Dayjs } from 'dayjs'
+
+/** A moment as the server sends it: milliseconds, or "YYYY-MM-DD HH:mm:ss", which some phones' own dates can't read. */
+export type Moment = number | string
+
+export function readTime(moment: Moment | null | undefined): Dayjs | undefined {
+  if (!moment) return undefined
+  const time = dayjs(/^\d{9,}$/.test(String(moment)) ? Number(moment) : moment)
+  return time.isValid() ? time : undefined
+}
+
+/** The moment in the phone's local time; "--" where there is none. */
+export function formatMoment(moment: Moment | null | undefined, form = 'YYYY-MM-DD HH:mm:ss'): string {
+  return readTime(moment)?.format(form) ?? '--'
+}

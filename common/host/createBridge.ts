@@ -1,0 +1,197 @@
+import type { HandlerName, Handlers } from './handlers'
+import { getRandomString, navigatorUserAgent } from './platform'
+
+type Callback = (answer: unknown) => void
+type Respond = (answer: unknown) => void
+type HostHandler = (data: unknown, respond?: Respond) => void
+
+/** The object that an iOS host brings into the page. */
+interface IosBridge {
+  callHandler(name: string, data: unknown, respond: Callback): void
+  registerHandler(name: string, handler: HostHandler): void
+}
+
+export interface Bridge {
+  /** Sends one call to the host; its answer comes later, or never. */
+  callhandler<Name extends HandlerName>(
+    name: Name, data: Handlers[Name]['data'], callback: (answer: Handlers[Name]['answer']) => void,
+  ): void
+  registerhandler(name: string, handler: HostHandler): void
+}
+
+/** Handlers whose calls may overlap: on Android they travel with a code that the answer brings back. */
+type CodedHandler = 'getUserInfosUpdate' | 'getGroupInfos' | 'getBalance' | 'getRPC'
+
+export interface BridgeOptions {
+  codedHandlers?: readonly CodedHandler[]
+  /** The older, plainer Android form: a reply function per call, no pending table, nothing logged. */
+  plainReplies?: boolean
+  /** Tell the caller with an error answer when the host lacks the bridge or the method. */
+  answersMissing?: boolean
+  /** Hand a text answer that isn't JSON to the caller as it is. */
+  takesPlainText?: boolean
+  /** Reply functions that stay after an answer. */
+  lastingReplies?: readonly string[]
+}
+
+const REPLY_NAMES: Partial<Record<string, string>> = {
+  getUserInfo: 'userInfoCallBack',
+  getPageArgs: 'PageArgsCallBack',
+  verify: 'verifyCallBack',
+  getuserAddress: 'getuserAddressCallBack',
+  getUserInfos: 'userInfosCallBack',
+  getGroupInfoByID: 'GroupInfoCallBack',
+}
+
+const PAYLOAD_FIELDS: Record<CodedHandler, 'list' | 'data'> = {
+  getUserInfosUpdate: 'list',
+  getGroupInfos: 'list',
+  getBalance: 'data',
+  getRPC: 'data',
+}
+
+/** The page's global scope, where host and page leave functions for each other under agreed names. */
+const page = globalThis as unknown as Record<string, unknown>
+
+function logFailure(error: unknown, name: string, known = true) {
+  console.error(`Bridge callback error [${name}]:`, error)
+  if (known) console.error(`Callback ${name} failed`, error instanceof Error ? error.message : error)
+}
+
+const decode = (answer: unknown): unknown => (typeof answer === 'string' ? JSON.parse(answer) : answer)
+
+function decodeOrKeep(answer: unknown): unknown {
+  try {
+    return decode(answer)
+  } catch {
+    return answer
+  }
+}
+
+/** Calls `ready` with the iOS host's bridge object, now or as soon as the host has brought it. */
+export function setupWebViewJavascriptBridge(ready: (bridge: IosBridge) => void) {
+  if (page.WebViewJavascriptBridge) return ready(page.WebViewJavascriptBridge as IosBridge)
+  if (Array.isArray(page.WVJBCallbacks)) return void page.WVJBCallbacks.push(ready)
+  page.WVJBCallbacks = [ready]
+  const frame = document.createElement('iframe')
+  frame.style.display = 'none'
+  frame.src = import.meta.env.VITE_IOS_HANDSHAKE
+  document.documentElement.appendChild(frame)
+  setTimeout(() => frame.remove(), 0)
+}
+
+export function createBridge(options: BridgeOptions = {}): Bridge {
+  const { codedHandlers = [], lastingReplies = [] } = options
+  const callbackRegistry = new Map<string, Callback>()
+  const funObj = new Map<string, Callback>()
+
+  const isCoded = (name: string): name is CodedHandler => codedHandlers.some((coded) => coded === name)
+
+  /** A host method takes no argument or one text. */
+  function send(name: string, data: unknown) {
+    const host = page.WebViewJavascriptBridge as Record<string, (text?: string) => void>
+    try {
+      if (!data) host[name]()
+      else host[name](typeof data === 'string' ? data : JSON.stringify(data))
+    } catch (error) {
+      logFailure(error, name)
+    }
+  }
+
+  function callCoded(name: CodedHandler, data: unknown, callback: Callback) {
+    const field = PAYLOAD_FIELDS[name]
+    const logName = `${name}_dynamic`
+    const code = getRandomString(10)
+    funObj.set(code, callback)
+    page[name] = (answer: unknown) => {
+      try {
+        const envelope = decode(answer) as { code: string; list?: unknown; data?: unknown }
+        const waiting = funObj.get(envelope.code)
+        funObj.delete(envelope.code)
+        waiting?.(envelope[field])
+      } catch (error) {
+        logFailure(error, logName)
+      }
+    }
+    send(name, { code, [field]: data })
+  }
+
+  function safeExecuteCallback(replyName: string, answer: unknown) {
+    const callback = callbackRegistry.get(replyName)
+    if (!callback) return console.warn(`Callback ${replyName} is not registered`)
+    try {
+      callback(options.takesPlainText ? decodeOrKeep(answer) : decode(answer))
+      // A callback may have asked again under the same name: that call is still waiting.
+      if (callbackRegistry.get(replyName) !== callback) return
+      callbackRegistry.delete(replyName)
+      if (!lastingReplies.includes(replyName)) page[replyName] = ''
+    } catch (error) {
+      logFailure(error, replyName)
+    }
+  }
+
+  function callAndroid(name: string, data: unknown, callback: Callback) {
+    const host = page.WebViewJavascriptBridge as Record<string, unknown> | undefined
+    if (!host) {
+      console.warn('WebViewJavascriptBridge is not available')
+      if (options.answersMissing) callback({ error: 'Bridge not available' })
+      return
+    }
+    if (!host[name]) {
+      console.warn(`Method ${name} not found in WebViewJavascriptBridge`)
+      if (options.answersMissing) callback({ error: 'Method not available' })
+      return
+    }
+    if (isCoded(name)) return callCoded(name, data, callback)
+    const replyName = REPLY_NAMES[name] ?? name
+    callbackRegistry.set(replyName, callback)
+    page[replyName] = (answer: unknown) => safeExecuteCallback(replyName, answer)
+    send(name, data)
+  }
+
+  function callAndroidPlainly(name: string, data: unknown, callback: Callback) {
+    const host = page.WebViewJavascriptBridge as Record<string, unknown> | undefined
+    if (!host?.[name]) return
+    const fixedName = REPLY_NAMES[name]
+    const replyName = fixedName ?? name
+    const reply = (answer: unknown) => {
+      callback(fixedName ? decode(answer) : decodeOrKeep(answer))
+      if (page[replyName] === reply) page[replyName] = ''
+    }
+    page[replyName] = reply
+    send(name, data)
+  }
+
+  function callIos(name: string, data: unknown, callback: Callback) {
+    const guarded = (answer: unknown) => {
+      try {
+        callback(answer)
+      } catch (error) {
+        logFailure(error, name)
+      }
+    }
+    setupWebViewJavascriptBridge((host) => {
+      host.callHandler(name, data, options.plainReplies ? callback : guarded)
+    })
+  }
+
+  return {
+    callhandler(name, data, callback) {
+      const call = navigatorUserAgent() !== 'android' ? callIos : options.plainReplies ? callAndroidPlainly : callAndroid
+      call(name, data, callback as Callback)
+    },
+    registerhandler(name, handler) {
+      const guarded: HostHandler = (data, respond) => {
+        try {
+          handler(data, respond)
+        } catch (error) {
+          logFailure(error, name, false)
+          respond?.({ error: 'Handler execution failed' })
+        }
+      }
+      setupWebViewJavascriptBridge((host) => {
+        host.registerHandler(name, options.plainReplies ? handler : guarded)
+      })
+    },
+  }
+}

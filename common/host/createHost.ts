@@ -1,0 +1,48 @@
+import type { Bridge } from './createBridge'
+import type { HandlerName, Handlers } from './handlers'
+
+export interface Host {
+  /** Sends a call whose answer nobody needs. */
+  tell<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']): void
+  /** Waits for the host's answer, without a time limit. An error answer counts as none. */
+  ask<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']): Promise<Handlers[Name]['answer'] | undefined>
+  /** Has the user confirm a money action. Only the latest question counts: an earlier one is then refused. */
+  confirmByHost(): Promise<boolean>
+  /** Lets the host open a web address; one that isn't http or https, or none, opens nothing. */
+  openUrl(address: string | undefined): void
+}
+
+const isErrorAnswer = (answer: unknown) => typeof answer === 'object' && answer !== null && 'error' in answer
+
+/** The address when it is an absolute one of the web, else nothing. Server and user texts pass here first. */
+export function webAddress(address: string | undefined): string | undefined {
+  const text = address?.trim() ?? ''
+  return /^https?:\/\/[^/\s]/i.test(text) ? text : undefined
+}
+
+export function createHost(bridge: Bridge): Host {
+  let refuseEarlier = () => {}
+
+  const host: Host = {
+    tell: (name, data) => bridge.callhandler(name, data, () => {}),
+
+    ask: (name, data) =>
+      new Promise((resolve) => {
+        bridge.callhandler(name, data, (answer) => resolve(isErrorAnswer(answer) ? undefined : answer))
+      }),
+
+    confirmByHost() {
+      refuseEarlier()
+      return new Promise((resolve) => {
+        refuseEarlier = () => resolve(false)
+        void host.ask('verify', '').then((confirmed) => resolve(Boolean(confirmed)))
+      })
+    },
+
+    openUrl(address) {
+      const target = webAddress(address)
+      if (target) host.tell('openUrl', target)
+    },
+  }
+  return host
+}

@@ -1,0 +1,17 @@
+export type Platform = 'android' | 'ios' | undefined
+
+/** Tells the host's platform by the web view's user agent; any Linux-based browser counts as Android. */
+export function navigatorUserAgent(): Platform {
+  const agent = navigator.userAgent
+  if (agent.includes('Android') || agent.includes('Linux')) return 'android'
+  if (/\(i[^;]+;( U;)? CPU.+Mac OS X/.test(agent)) return 'ios'
+  return undefined
+}
+
+const CODE_LETTERS = 'abcdefghijklmnopqrstuvwxyz0123456789'
+
+export function getRandomString(length: number): string {
+  let text = ''
+  while (text.length < length) text += CODE_LETTERS[Math.floor(Math.random() * CODE_LETTERS.length)]
+  return text
+}

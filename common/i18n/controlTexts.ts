@@ -1,0 +1,73 @@
+/** What shared controls say. A page set gives the texts that its own tables hold. */
+export interface ControlTexts {
+  back: string
+  close: string
+  copy: string
+  clear: string
+  showAmounts: string
+  pull: string
+  release: string
+  loading: string
+  refreshed: string
+  offline: string
+  reload: string
+}
+
+const words: Record<string, ControlTexts> = {
+  zh: {
+    back: '返回',
+    close: '關閉',
+    copy: '複製',
+    clear: '清除',
+    showAmounts: '顯示金額',
+    pull: '下拉刷新',
+    release: '釋放立即刷新',
+    loading: '加載中',
+    refreshed: '刷新成功',
+    offline: '網絡異常，請稍後重試',
+    reload: '重新加載',
+  },
+  en: {
+    back: 'Back',
+    close: 'Close',
+    copy: 'Copy',
+    clear: 'Clear',
+    showAmounts: 'Show amounts',
+    pull: 'Pull to refresh',
+    release: 'Release to refresh',
+    loading: 'Loading',
+    refreshed: 'Refresh successful',
+    offline: 'Network error, please try again later',
+    reload: 'Reload',
+  },
+  es: {
+    back: 'Atrás',
+    close: 'Cerrar',
+    copy: 'Copiar',
+    clear: 'Borrar',
+    showAmounts: 'Mostrar importes',
+    pull: 'Desliza para actualizar',
+    release: 'Suelta para actualizar',
+    loading: 'Cargando',
+    refreshed: 'Actualizado correctamente',
+    offline: 'Error de red, inténtalo de nuevo más tarde',
+    reload: 'Recargar',
+  },
+  ms: {
+    back: 'Kembali',
+    close: 'Tutup',
+    copy: 'Salin',
+    clear: 'Kosongkan',
+    showAmounts: 'Tunjukkan jumlah',
+    pull: 'Tarik untuk muat semula',
+    release: 'Lepaskan untuk muat semula',
+    loading: 'Memuatkan',
+    refreshed: 'Berjaya dimuat semula',
+    offline: 'Ralat rangkaian, sila cuba sebentar lagi',
+    reload: 'Muat semula',
+  },
+}
+
+export function controlTexts(language: string, own: Partial<ControlTexts> = {}): ControlTexts {
+  return { ...(words[language] ?? words.en), ...own }
+}

@@ -1,0 +1,69 @@
+import { ref, shallowReactive } from 'vue'
+import { useLatest } from '../composables/useLatest'
+import type { Holder } from '../server/createApiClient'
+import type { PageQuery } from '../server/records'
+
+export interface PagedListOptions<Row> {
+  pageSize?: number
+  /** A page that is not full ends the list; without it, only an empty one does. */
+  endsOnShortPage?: boolean
+  /** The rows of one page, or nothing when they could not be had. */
+  load: (page: PageQuery) => Promise<Row[] | undefined>
+}
+
+/**
+ * A list that comes page by page. Only the newest start's answers count; the page number moves only when a page has
+ * arrived, so that a failed page is asked again, never skipped.
+ */
+export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, load }: PagedListOptions<Row>) {
+  /** The rows of each page, in the order in which they came. */
+  const pages = shallowReactive<Row[][]>([])
+  const loading = ref(false)
+  const finished = ref(false)
+  const failed = ref(false)
+  const begin = useLatest()
+
+  async function loadPage(pageNum: number): Promise<boolean> {
+    const isLatest = begin()
+    loading.value = true
+    failed.value = false
+    const rows = await load({ pageNum, pageSize }).catch(() => undefined)
+    if (!isLatest()) return false
+    loading.value = false
+    failed.value = !rows
+    if (!rows) return false
+    if (pageNum === 1) pages.length = 0
+    if (rows.length) pages.push(rows)
+    finished.value = endsOnShortPage ? rows.length < pageSize : !rows.length
+    return true
+  }
+
+  return {
+    pages,
+    loading,
+    finished,
+    failed,
+    /** Asks for the next page, unless one is on its way or there is none. */
+    async loadNext() {
+      if (!loading.value && !finished.value) await loadPage(pages.length + 1)
+    },
+    /** Starts over for the same question: the rows stay until the new ones are there. Tells whether they came. */
+    refresh: () => loadPage(1),
+    /** Starts over for another question, from an empty list. */
+    restart() {
+      pages.length = 0
+      finished.value = false
+      return loadPage(1)
+    },
+  }
+}
+
+export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>
+
+/** The rows of a paged reply; nothing when the server refused. */
+export async function rowsOf<Row>(
+  call: Promise<Holder<{ list?: Row[] | null } | null>>,
+): Promise<Row[] | undefined> {
+  const { value: reply } = await call
+  return reply?.code === 0 ? reply.result?.list ?? [] : undefined
+}

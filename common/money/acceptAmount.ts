@@ -1,0 +1,13 @@
+/**
+ * What an amount field holds after a change from `previous` to `next`: only plain decimal digits, with at most
+ * `places` after the point. A change to anything else is undone; an amount below zero empties the field.
+ */
+export function acceptAmount(next: string, previous: string, places = Infinity): string {
+  let text = next.trim()
+  // Number pads of some languages have a comma in place of the point. A pasted one may part thousands instead.
+  const isTypedComma = next.length === previous.length + 1 && next.replace(',', '') === previous
+  if (isTypedComma) text = text.replace(',', '.')
+  if (/^-(\d+\.?\d*|\.\d+)$/.test(text)) return ''
+  const fraction = /^\d*\.?(\d*)$/.exec(text)?.[1]
+  return fraction === undefined || text === '.' || fraction.length > places ? previous : text
+}

@@ -1,0 +1,29 @@
+import { BigNumber } from 'bignumber.js'
+
+export type AmountLike = string | number | BigNumber | null | undefined
+
+/** The decimal value; 0 for what is no number. */
+export function decimal(value: AmountLike): BigNumber {
+  const amount = new BigNumber(value ?? 0)
+  return amount.isFinite() ? amount : new BigNumber(0)
+}
+
+/** An amount with at most so many places, rounded towards zero, without trailing zeros: 12.3, never 12.3000. */
+export const roundDown = (value: AmountLike, places: number): string =>
+  decimal(value).decimalPlaces(places, BigNumber.ROUND_DOWN).toFixed()
+
+/** The same for reading, with its thousands grouped: 16,208.2178. */
+export const amountText = (value: AmountLike, places: number): string =>
+  decimal(value).decimalPlaces(places, BigNumber.ROUND_DOWN).toFormat()
+
+/** An amount with at most so many places, rounded to the nearest. */
+export const roundHalfUp = (value: AmountLike, places: number): string =>
+  decimal(value).decimalPlaces(places, BigNumber.ROUND_HALF_UP).toFixed()
+
+/** An amount rounded down and grouped (1,234.5); "0.00" for none. `scaled` amounts come in units of 10^-18. */
+export function formartNumByBigNumber(value: AmountLike, scaled = false): string {
+  const amount = decimal(value)
+  if (amount.isZero()) return '0.00'
+  const [own, places] = scaled ? [amount.div('1e18'), 6] : [amount, 4]
+  return own.decimalPlaces(places, BigNumber.ROUND_DOWN).toFormat()
+}

@@ -1,0 +1,95 @@
+import {
+  createRouter, createWebHashHistory, START_LOCATION,
+  type LocationQueryRaw, type RouteLocationRaw, type Router, type RouteRecordRaw,
+} from 'vue-router'
+import type { Host } from '../host/createHost'
+
+interface PageStack {
+  pageStack: string[]
+  addpageStack(): void
+  removepageStack(): void
+}
+
+export interface NavigationOptions {
+  routes: RouteRecordRaw[]
+  host: Host
+  stack: () => PageStack
+  /** Done once the texts are there; they load beside the first page's code. */
+  textsReady: () => Promise<void>
+  /** Show every page from its top, also when the user comes back to it. */
+  alwaysToTop?: boolean
+  /** The back button takes the stack entry away itself; elsewhere the history-back event does. */
+  backButtonPops?: boolean
+}
+
+export interface Navigation {
+  router: Router
+  /** The forward move of all pages. */
+  navTo(path: string, query?: LocationQueryRaw): void
+  /** Goes back to the previous page; from the last one, asks the host to close the web page. */
+  goBack(): void
+  closePage(): void
+  /** What the history-back event does to the stack where the back button doesn't: from the last page, it closes. */
+  takeHistoryBack(): void
+  /** Opens the page that the host asked for. It counts as the first one: the next back closes the web page. */
+  openFirst(target: RouteLocationRaw): void
+  /** Until then no page is built, so that one the host didn't ask for neither flashes up nor loads anything. */
+  showPages(): void
+}
+
+export function createNavigation(options: NavigationOptions): Navigation {
+  const { host, stack } = options
+  const history = createWebHashHistory()
+  const router = createRouter({
+    history,
+    routes: options.routes,
+    scrollBehavior: (_to, _from, left) => (options.alwaysToTop ? undefined : left) ?? { top: 0 },
+  })
+
+  let showPages = () => {}
+  const pagesShown = new Promise<void>((resolve) => (showPages = resolve))
+  router.beforeEach(() => pagesShown)
+  router.beforeResolve(options.textsReady)
+
+  /** Where the page address leads. */
+  function firstPath() {
+    const route = router.resolve(history.location)
+    const redirect = route.matched[route.matched.length - 1]?.redirect
+    return typeof redirect === 'string' ? router.resolve({ path: redirect, query: route.query }).fullPath : route.fullPath
+  }
+
+  function closePage() {
+    host.tell('closeH5PageOnApp', '')
+  }
+
+  return {
+    router,
+    showPages,
+    closePage,
+
+    async navTo(path, query = {}) {
+      stack().addpageStack()
+      // A second tap, or a page whose code could not be loaded: no page was entered from which to come back.
+      const failure = await router.push({ path, query }).catch(() => true)
+      if (failure) stack().removepageStack()
+    },
+
+    goBack() {
+      if (stack().pageStack.length <= 1) return closePage()
+      router.back()
+      if (options.backButtonPops) stack().removepageStack()
+    },
+
+    takeHistoryBack() {
+      if (stack().pageStack.length > 1) stack().removepageStack()
+      else closePage()
+    },
+
+    openFirst(target) {
+      const { fullPath } = router.resolve(target)
+      // The page of the address keeps its place in the history, though it has not been shown.
+      if (router.currentRoute.value === START_LOCATION && firstPath() !== fullPath) history.push(fullPath)
+      router.push(target).catch(() => {})
+    },
+  }
+}

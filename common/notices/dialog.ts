@@ -1,0 +1,4 @@
+/** The kit's dialogs, which load when the first one is shown. */
+import 'vant/es/dialog/style'
+
+export { showConfirmDialog, showDialog } from 'vant/es/dialog'

@@ -1,0 +1,11 @@
+interface Notice {
+  message: string
+  /** The label of the only button, which closes the notice. */
+  button: string
+}
+
+/** A notice that the user has to close. */
+export async function tellUser({ message, button }: Notice) {
+  const { showDialog } = await import('./dialog')
+  await showDialog({ message, confirmButtonText: button, confirmButtonColor: '#38BDF8' })
+}

@@ -1,0 +1,35 @@
+import type { App } from 'vue'
+import type { Router } from 'vue-router'
+
+export interface ReportOptions {
+  /** Where reports go; without one nothing is reported, and nothing loads. */
+  endpoint: string
+  /** Adds the client's default personal data, such as the network address. */
+  personalData?: boolean
+  /** An in-page console beside the reports; the index page hides it. */
+  debugConsole?: boolean
+}
+
+/** The error-report client loads after the first screen; errors that come earlier are kept and sent then. */
+export function startReports(app: App, router: Router, options: ReportOptions) {
+  if (!options.endpoint) return
+  const early: unknown[] = []
+  const keep = (event: ErrorEvent | PromiseRejectionEvent) => {
+    early.push('reason' in event ? event.reason : event.error)
+  }
+  addEventListener('error', keep)
+  addEventListener('unhandledrejection', keep)
+  app.config.errorHandler = (error) => {
+    early.push(error)
+    console.error(error)
+  }
+
+  const load = async () => {
+    const { startClient } = await import('./client')
+    removeEventListener('error', keep)
+    removeEventListener('unhandledrejection', keep)
+    startClient(app, router, options, early)
+  }
+  // A report that can't be sent must never trouble the user.
+  void router.isReady().then(() => setTimeout(() => void load().catch(() => {}), 1000))
+}

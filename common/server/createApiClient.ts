@@ -1,0 +1,191 @@
+import { shallowRef, type ShallowRef } from 'vue'
+import { TOAST_TIME, toast } from '../notices/toast'
+import { getItem, readStored, setItem } from '../storage'
+import type { ApiEnvelope } from './records'
+
+const SESSION_EXPIRED = 13
+
+export interface ApiRequest {
+  url: string
+  method?: string
+  /** A record is sent as JSON, a form as a form, a bare id as plain text. */
+  data?: unknown
+}
+
+/** What a page set's client does in its own way. */
+export interface ClientOptions {
+  baseURL: string
+  /** In milliseconds; 0 waits for ever. */
+  timeout?: number
+  /** Headers beside the session token; empty ones are left out. */
+  headers?: () => Record<string, string>
+  /** Codes whose message is not shown. */
+  silentCodes: readonly number[]
+  /** How long messages stay. */
+  messageTime?: number
+  /** Successful replies may renew the session token. */
+  renewsToken?: boolean
+  /** On an expired session in a successful reply: remove the token, or store an empty one. */
+  expiredToken?: 'remove' | 'empty'
+  /** What is shown when the session has expired. Without it, a call that fails by it completes with nothing. */
+  expiredNotice?: (reply: ApiEnvelope) => string | undefined
+  /** An HTTP status 401 completes with nothing, silently. */
+  quiet401?: boolean
+  /** Turns a refusal into the failure of the call; without it the call completes with the reply. */
+  refusal?: (reply: ApiEnvelope) => unknown
+  /** The text for a call that got no reply. */
+  noReplyText?: () => string
+  /** An HTTP error shows that text too, not the server's message. */
+  ownFailureText?: boolean
+}
+
+/** Why a call failed: the HTTP status and the body, when a reply came. */
+export class RequestFailure extends Error {
+  constructor(message: string, readonly status?: number, readonly reply?: ApiEnvelope) {
+    super(message)
+  }
+}
+
+export interface ApiClient {
+  /** Applies to every later request. */
+  baseURL: string
+  /** Lets the requests go: until then they wait for the session token and the server's address. */
+  open(): void
+  /** Completes with the reply's body, or with nothing, or fails, as the page set's rules say. */
+  request<Result>(request: ApiRequest): Promise<ApiEnvelope<Result> | undefined>
+}
+
+export type Holder<Result> = ShallowRef<ApiEnvelope<Result> | undefined>
+
+export type UseApi = <Result>(url: string, options: Omit<ApiRequest, 'url'>) => {
+  response: Holder<Result>
+  request: () => Promise<void>
+}
+
+interface Reply {
+  status: number
+  token: string | null
+  body: ApiEnvelope | undefined
+}
+
+function bodyOf(data: unknown): { body?: BodyInit; type?: string } {
+  if (data === undefined) return {}
+  if (data instanceof FormData) return { body: data }
+  if (typeof data === 'object') return { body: JSON.stringify(data), type: 'application/json' }
+  return { body: String(data), type: 'text/plain' }
+}
+
+/** Fails when `work` takes longer than `time`; `stop` ends what is still running. */
+function withTimeLimit<T>(work: Promise<T>, time: number, stop: () => void): Promise<T> {
+  if (!time) return work
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => {
+      reject(new RequestFailure(`timeout of ${time}ms exceeded`))
+      stop()
+    }, time)
+    work.then(resolve, reject).finally(() => clearTimeout(timer))
+  })
+}
+
+async function send(address: string, { method = 'GET', data }: ApiRequest, headers: Headers, signal?: AbortSignal) {
+  const verb = method.toUpperCase()
+  const { body, type } = verb === 'GET' ? {} : bodyOf(data)
+  if (type) headers.set('Content-Type', type)
+  const response = await fetch(address, { method: verb, headers, body, signal })
+  const text = await response.text()
+  let envelope: ApiEnvelope | undefined
+  try {
+    envelope = JSON.parse(text) as ApiEnvelope
+  } catch {
+    // a page of a proxy, or nothing: a reply without an envelope
+  }
+  const reply: Reply = { status: response.status, token: response.headers.get('authtoken'), body: envelope }
+  return reply
+}
+
+export function createApiClient(options: ClientOptions): ApiClient {
+  const { timeout = 30_000, silentCodes, messageTime } = options
+  let open = () => {}
+  const opened = new Promise<void>((resolve) => (open = resolve))
+
+  /** A token that has been renewed since the request left is not given up for an old one's failure. */
+  function giveUpToken(sent: string) {
+    if ((getItem('authtoken') ?? '') !== sent) return
+    if (options.expiredToken === 'remove') localStorage.removeItem('authtoken')
+    if (options.expiredToken === 'empty') setItem('authtoken', '')
+  }
+
+  /** Shows the server's message, after the notice of an expired session where there is one. */
+  function report(reply: ApiEnvelope, sentToken: string) {
+    let wait = 0
+    if (reply.code === SESSION_EXPIRED) {
+      giveUpToken(sentToken)
+      const notice = options.expiredNotice?.(reply)
+      toast(notice)
+      if (notice) wait = TOAST_TIME
+    }
+    if (silentCodes.includes(reply.code)) return
+    if (wait) setTimeout(() => toast(reply.message, messageTime), wait)
+    else toast(reply.message, messageTime)
+  }
+
+  function refused(reply: ApiEnvelope, sentToken: string) {
+    report(reply, sentToken)
+    if (options.refusal) throw options.refusal(reply)
+    return reply
+  }
+
+  function failed({ status, body }: Reply, sentToken: string) {
+    if (options.quiet401 && status === 401) return undefined
+    if (body?.code === SESSION_EXPIRED && !options.expiredNotice) return undefined
+    const failure = new RequestFailure(`Request failed with status code ${status}`, status, body)
+    if (options.ownFailureText) toast(options.noReplyText?.())
+    else if (body) report(body, sentToken)
+    throw failure
+  }
+
+  async function exchange(request: ApiRequest, signal?: AbortSignal): Promise<{ reply: Reply; sentToken: string }> {
+    await opened
+    const sentToken = getItem('authtoken') ?? ''
+    const headers = new Headers()
+    const session = { authtoken: readStored('authtoken'), ...options.headers?.() }
+    for (const [name, value] of Object.entries(session)) if (value) headers.set(name, value)
+    return { reply: await send(client.baseURL + request.url, request, headers, signal), sentToken }
+  }
+
+  const client: ApiClient = {
+    baseURL: options.baseURL,
+    open,
+
+    async request<Result>(request: ApiRequest) {
+      const abort = typeof AbortController === 'undefined' ? undefined : new AbortController()
+      let answer
+      try {
+        answer = await withTimeLimit(exchange(request, abort?.signal), timeout, () => abort?.abort())
+      } catch (error) {
+        toast(options.noReplyText?.())
+        throw error instanceof RequestFailure ? error : new RequestFailure('Network Error')
+      }
+      const { reply, sentToken } = answer
+      const { status, token, body } = reply
+      const succeeded = status >= 200 && status < 300
+      if (token && (!succeeded || options.renewsToken)) setItem('authtoken', token)
+      if (!succeeded) return failed(reply, sentToken) as undefined
+      // A success without an envelope says nothing that a page could act on.
+      if (!body) throw new RequestFailure('Empty reply', status)
+      return (body.code === 0 ? body : refused(body, sentToken)) as ApiEnvelope<Result>
+    },
+  }
+  return client
+}
+
+/** The request routine of a page set: `request` sends, `response` holds the reply's body once it has come. */
+export function createUseApi(client: ApiClient): UseApi {
+  return <Result>(url: string, options: Omit<ApiRequest, 'url'>) => {
+    const response: Holder<Result> = shallowRef()
+    const request = async () => {
+      response.value = await client.request<Result>({ url, ...options })
+    }
+    return { response, request }
+  }
+}

@@ -1,0 +1,37 @@
+import type { LocationQueryRaw } from 'vue-router'
+import type { PageArgs } from '../host/records'
+
+export interface Target {
+  path: string
+  query: LocationQueryRaw
+}
+
+/** What to do in place of opening a page at once; it may still name one. */
+type Action = () => void | Promise<Target | void>
+
+/** One row of a page set's table: the page to open when its test holds. */
+export type DeepLink = (args: PageArgs) => Target | Action | false
+
+/** The number itself or its text; true counts as 1. */
+export const equals = (flag: unknown, value: number) => Number(flag) === value
+
+export const isOne = (flag: unknown) => equals(flag, 1)
+
+export const isSet = (flag: unknown) => Boolean(flag)
+
+/** A query value that the host left out is left out. */
+export const to = (path: string, query: Record<string, unknown> = {}): Target => ({
+  path,
+  query: Object.fromEntries(
+    Object.entries(query).filter(([, value]) => value !== undefined && value !== null)
+      .map(([key, value]) => [key, String(value)]),
+  ),
+})
+
+/** The page of the first row whose test holds; no later row is looked at. */
+export async function findDeepLink(links: readonly DeepLink[], args: PageArgs): Promise<Target | undefined> {
+  for (const link of links) {
+    const found = link(args)
+    if (found) return typeof found === 'function' ? (await found()) ?? undefined : found
+  }
+}

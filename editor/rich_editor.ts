@@ -1,0 +1,119 @@
+import './style.css'
+import { getContent, insertMarkup, restoreSelection, saveSelection, setContent } from './content'
+import { flattenHeading } from './heading'
+import { image, video } from './markup'
+
+const reportDelay = 50
+
+/** What the host is told, in this order: its name for a format, and the editing command that knows its state. */
+const formats = [
+  ['bold', 'bold'],
+  ['italic', 'italic'],
+  ['subscript', 'subscript'],
+  ['superscript', 'superscript'],
+  ['strikeThrough', 'strikeThrough'],
+  ['underline', 'underline'],
+  ['orderedList', 'insertOrderedList'],
+  ['unorderedList', 'insertUnorderedList'],
+  ['justifyCenter', 'justifyCenter'],
+  ['justifyFull', 'justifyFull'],
+  ['justifyLeft', 'justifyLeft'],
+  ['justifyRight', 'justifyRight'],
+  ['horizontalRule', 'insertHorizontalRule'],
+]
+
+function activeFormats(): string {
+  const names = formats.filter(([, command]) => document.queryCommandState(command)).map(([name]) => name)
+  const block = document.queryCommandValue('formatBlock')
+  return (block ? [...names, block.toLowerCase()] : names).join()
+}
+
+/** Runs an editing command on the selection, then reports the state. */
+function format(command: string, value?: string) {
+  document.execCommand(command, false, value)
+  setTimeout(RE.enabledEditingItems)
+}
+
+function colour(command: 'foreColor' | 'hiliteColor', value: string) {
+  restoreSelection()
+  document.execCommand('styleWithCSS', false, 'true')
+  document.execCommand(command, false, value)
+  document.execCommand('styleWithCSS', false, 'false')
+  setTimeout(RE.enabledEditingItems)
+}
+
+/** The commands that the host calls on the page. */
+const RE = {
+  _stateTimeout: undefined as number | undefined,
+  _lastStateSent: undefined as string | undefined,
+
+  getContent,
+  setContent,
+  saveSelection,
+  restoreSelection,
+  insertMarkup,
+
+  undo: () => format('undo'),
+  redo: () => format('redo'),
+  setBold: () => format('bold'),
+  setItalic: () => format('italic'),
+  setSubscript: () => format('subscript'),
+  setSuperscript: () => format('superscript'),
+  setStrikeThrough: () => format('strikeThrough'),
+  setUnderline: () => format('underline'),
+  setBullets: () => format('insertUnorderedList'),
+  setNumbers: () => format('insertOrderedList'),
+  setTextColor: (value: string) => colour('foreColor', value),
+  setTextBackgroundColor: (value: string) => colour('hiliteColor', value),
+  setFontSize: (size: string | number) => format('fontSize', String(size)),
+  setIndent: () => format('indent'),
+  setOutdent: () => format('outdent'),
+  setJustifyLeft: () => format('justifyLeft'),
+  setJustifyCenter: () => format('justifyCenter'),
+  setJustifyRight: () => format('justifyRight'),
+  setBlockquote: () => format('formatBlock', '<blockquote>'),
+
+  /** 0 makes a paragraph, 1 to 6 a heading. */
+  setHeading(level: number) {
+    for (const command of ['italic', 'strikeThrough', 'underline']) {
+      if (document.queryCommandState(command)) document.execCommand(command)
+    }
+    document.execCommand('formatBlock', false, level === 0 ? 'p' : `h${level}`)
+    setTimeout(flattenHeading)
+    setTimeout(RE.enabledEditingItems)
+  },
+
+  insertImage: (url: string, alt: string) => insertMarkup(image({ src: url, alt }) + '<br>'),
+  insertImageW: (url: string, alt: string, width: string | number) =>
+    insertMarkup(image({ src: url, alt, width })),
+  insertImageWH: (url: string, alt: string, width: string | number, height: string | number) =>
+    insertMarkup(image({ src: url, alt, width, height }) + '<br>'),
+  // The host also passes an alt text or a width, which videos have no use for.
+  insertVideo: (url: string) => insertMarkup(video(url)),
+  insertVideoW: (url: string) => insertMarkup(video(url)),
+  insertEmoji: (markup: string) => insertMarkup(markup),
+
+  /**
+   * Reports the active formats to the host, which watches for navigations to `re-state://` and cancels them.
+   * A burst of calls gives one report, and a state that the host knows already gives none.
+   */
+  enabledEditingItems() {
+    clearTimeout(RE._stateTimeout)
+    RE._stateTimeout = window.setTimeout(() => {
+      const state = activeFormats()
+      if (state === RE._lastStateSent) return
+      RE._lastStateSent = state
+      location.href = 're-state://' + encodeURI(state)
+    }, reportDelay)
+  },
+}
+
+declare global {
+  interface Window {
+    RE: typeof RE
+  }
+}
+
+window.RE = RE
+document.addEventListener('selectionchange', RE.enabledEditingItems)
+document.addEventListener('input', RE.enabledEditingItems)

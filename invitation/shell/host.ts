@@ -1,0 +1,7 @@
+import { createBridge } from '../../common/host/createBridge'
+import { createHost } from '../../common/host/createHost'
+
+export const bridge = createBridge({ plainReplies: true })
+
+export const host = createHost(bridge)
+export const { confirmByHost, openUrl } = host

@@ -1,0 +1,23 @@
+import { defineStore } from 'pinia'
+import { ref } from 'vue'
+import { NO_BALANCE, summarizeBalance } from '../../common/money/balanceSummary'
+import { usePageStack } from '../../common/navigation/usePageStack'
+import { onResult } from '../../common/server/onSuccess'
+import { ConfigRuleApi, UserBalanceApi, type RedeemRule } from './requests'
+
+export const useMainStore = defineStore('main', () => {
+  const isdark = ref(false)
+  const userBalanceInfo = ref(NO_BALANCE)
+  const redeemRule = ref<RedeemRule>({ redeemIncomeDuration: 0, redeemAuditAmount: 0 })
+
+  return {
+    ...usePageStack(0),
+    isdark,
+    userBalanceInfo,
+    redeemRule,
+
+    getUserBalanceInfo: () =>
+      onResult(UserBalanceApi({}), (result) => (userBalanceInfo.value = summarizeBalance(result))),
+    getRedeemRule: () => onResult(ConfigRuleApi(), (result) => (redeemRule.value = result)),
+  }
+})

@@ -1,0 +1,16 @@
+import { createApiClient, RequestFailure } from '../../common/server/createApiClient'
+import { resultEndpoints } from '../../common/server/endpoints'
+import { readStored } from '../../common/storage'
+import { t } from './i18n'
+
+export const apiClient = createApiClient({
+  baseURL: import.meta.env.VITE_API_HOST,
+  headers: () => ({ i18n: readStored('i18n') || 'en', 'Build-Time': __BUILD_TIME__ }),
+  silentCodes: [13, 150009, 150012],
+  renewsToken: true,
+  refusal: (reply) => new RequestFailure(JSON.stringify(reply), 200, reply),
+  noReplyText: () => t('网络异常，请稍后重试'),
+  ownFailureText: true,
+})
+
+export const { post, postTo, postBare, get, getBy } = resultEndpoints(apiClient)

@@ -1,0 +1,31 @@
+import { startPageSet } from '../../common/start/startPageSet'
+import { paintDark } from '../../common/theme/paintDark'
+import { findPage } from './deepLinks'
+import { host } from './host'
+import { setLanguage } from './i18n'
+import { useMainStore } from './mainStore'
+import { navigation } from './navigation'
+import { darkPalette } from './palette'
+import { apiClient } from './server'
+import { userStore } from './userStore'
+
+export function start() {
+  const main = useMainStore()
+  return startPageSet({
+    host,
+    client: apiClient,
+    navigation,
+    main,
+    user: userStore(),
+    setLanguage,
+    barMargin: 10,
+    storedUserFields: [],
+    goDark() {
+      main.isdark = true
+      paintDark(darkPalette)
+    },
+    storedArgs: ['groupId', 'groupName', 'groupNumPeople', 'groupPortrait', 'targetLang'],
+    onArgs: () => void main.getRedeemRule(),
+    findPage,
+  })
+}

@@ -1,0 +1,35 @@
+import type { PageArgs } from '../../common/host/records'
+import { equals, findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
+import { useMainStore, type Board } from './mainStore'
+
+/** The ranking of a board that is open; else the user's own record. */
+function ranking(board: Board, query?: Record<string, string>) {
+  const isOpen = useMainStore().rankShowRule.some(({ type, rankShow }) => type === board && rankShow)
+  return isOpen ? to('/rank', query) : to('/rank/mine')
+}
+
+const isBill = (args: PageArgs, kind: number) => isSet(args.lotteryBillId) && equals(args.goLotteryBill, kind)
+
+const links: DeepLink[] = [
+  (args) => isSet(args.goGacha) && to('/gacha'),
+  (args) => isSet(args.goLotteryDonate) && to('/my-donation'),
+  (args) => isBill(args, 1) && to('/claim-detail', { id: args.lotteryBillId }),
+  (args) => isBill(args, 2) && to('/gacha-record'),
+  (args) => isBill(args, 3) && to('/donation-detail', { id: args.lotteryBillId }),
+  (args) => isOne(args.goEnvelopeBill) && to('/envelope'),
+  (args) => isOne(args.goRankSharePage) && ranking('week'),
+  (args) => isOne(args.goRankMonthSharePage) && ranking('month', { rank: 'month' }),
+  (args) => isSet(args.goLucky3ExchangeId) && to('/exchange-lucky-yaro/detail', { id: args.goLucky3ExchangeId }),
+  (args) => isOne(args.goRankDaySharePage) && ranking('day', { rank: 'day' }),
+  (args) => isOne(args.goWinningPage) && to('/my-lottery/winning'),
+  (args) => isSet(args.goJoinDetailId) && isSet(args.joinType)
+    && to(`/lucky3/joinDetail/${encodeURIComponent(String(args.joinType))}`, { id: args.goJoinDetailId }),
+  (args) => isOne(args.goLucky3Page) && to('/lucky3/home'),
+  (args) => isOne(args.goWinDetail) && (isSet(args.betPeriod) && isSet(args.betPeriodRound)
+    ? to('/lucky3/winDetail', { period: `${args.betPeriod}#${args.betPeriodRound}` })
+    : to('/lucky3/mine/1', { tabType: 1 })),
+  (args) => isOne(args.goEnvelopeDetail) && isSet(args.envelopeDetailId)
+    && to('/envelope/detail', { id: args.envelopeDetailId }),
+]
+
+export const findPage = (args: PageArgs) => findDeepLink(links, args)

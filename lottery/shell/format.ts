@@ -1,0 +1,53 @@
+import { BigNumber } from 'bignumber.js'
+import { readTime, type Moment } from '../../common/format/time'
+import type { Amount, Id } from '../../common/server/records'
+import type { Key } from './i18n'
+
+const UNITS = [
+  [1e9, 'B'],
+  [1e6, 'M'],
+  [1e3, 'K'],
+] as const
+
+/** A lucky value or count: thousands, millions and billions with their letter, never rounded up. */
+export function formatCompactAmount(value?: Amount | null): string {
+  const amount = new BigNumber(value || 0)
+  const [size, letter] = UNITS.find(([from]) => amount.gte(from)) ?? []
+  return size
+    ? amount.div(size).decimalPlaces(2, BigNumber.ROUND_DOWN).toFixed() + letter
+    : amount.decimalPlaces(4, BigNumber.ROUND_DOWN).toFixed()
+}
+
+const LONGEST_NICKNAME = 14
+
+/** A nickname for places where many stand side by side: one line, and not endless. */
+export function formatUserNickname(nickname: Id): string {
+  const letters = Array.from(String(nickname).trim().replace(/\s+/g, ' '))
+  return letters.length > LONGEST_NICKNAME ? `${letters.slice(0, LONGEST_NICKNAME - 1).join('')}…` : letters.join('')
+}
+
+/** The state of a lucky3 round: 1 takes bets, 2 closed until its draw, 3 ended. */
+export function checkTime(currentTime: Moment, betEndTime: Moment, roundEndTime: Moment): 1 | 2 | 3 {
+  const isBefore = (end: Moment) => Boolean(readTime(currentTime)?.isBefore(readTime(end)))
+  if (isBefore(betEndTime)) return 1
+  return isBefore(roundEndTime) ? 2 : 3
+}
+
+/** A count-down: minutes and seconds, with the hours before them when there are any. */
+export function formatTimeFromSeconds(seconds: number): string {
+  const hours = Math.floor(seconds / 3600)
+  const parts = [Math.floor(seconds / 60) % 60, seconds % 60]
+  return (hours ? [hours, ...parts] : parts).map((part) => String(part).padStart(2, '0')).join(':')
+}
+
+/** The first and the last day of a month that the server writes as "202612". */
+export function getMonthStartAndEnd(yearMonth: string) {
+  const month = readTime(yearMonth)
+  return {
+    firstDay: month?.startOf('month').format('YYYY/MM/DD') ?? '--',
+    lastDay: month?.endOf('month').format('YYYY/MM/DD') ?? '--',
+  }
+}
+
+/** Titles of the kinds of ranking rewards. */
+export const recordTitle: Partial<Record<number, Key>> = { 1: '周榜', 2: '月榜', 4: '日榜' }

@@ -1,0 +1,37 @@
+import { defineStore } from 'pinia'
+import { ref } from 'vue'
+import { usePageStack } from '../../common/navigation/usePageStack'
+import { onSuccess } from '../../common/server/onSuccess'
+import { RankRecordShowAPI, RankShowRuleAPI, type RankRecordShow, type RankShowRule } from './requests'
+
+const BOARDS = [
+  { type: 'day', text: '日榜', flag: 'dayRankShow' },
+  { type: 'week', text: '周榜', flag: 'weekRankShow' },
+  { type: 'month', text: '月榜', flag: 'monthRankShow' },
+  { type: 'all', text: '總榜', flag: 'overallRankShow' },
+] as const
+
+export type Board = typeof BOARDS[number]['type']
+
+/** The ranking boards in their order; all are open as long as the server hasn't said otherwise. */
+const boards = (rule?: RankShowRule) =>
+  BOARDS.map(({ type, text, flag }) => ({ type, text, rankShow: rule?.[flag] ?? !rule }))
+
+export const useMainStore = defineStore('main', () => {
+  /** "0" when the host's wallet has no backup. */
+  const mpcBackupStatus = ref('1')
+  const rankShowRule = ref(boards())
+  /** The kinds of ranking rewards that have a record to show. */
+  const rankRecordShow = ref<RankRecordShow[]>([])
+
+  return {
+    ...usePageStack(10),
+    mpcBackupStatus,
+    rankShowRule,
+    rankRecordShow,
+
+    getRunkShowRule: () => onSuccess(RankShowRuleAPI({}), (rule) => (rankShowRule.value = boards(rule))),
+    getRankRecordShowRule: () =>
+      onSuccess(RankRecordShowAPI(), (rows) => (rankRecordShow.value = rows.filter((row) => row.recordShow))),
+  }
+})

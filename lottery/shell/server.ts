@@ -1,0 +1,22 @@
+import { controlTexts } from '../../common/i18n/controlTexts'
+import { createApiClient, createUseApi } from '../../common/server/createApiClient'
+import { holderEndpoints } from '../../common/server/endpoints'
+import { readStored } from '../../common/storage'
+import { language } from './i18n'
+
+/** A refused call fails with the server's reply, so that callers can read its code and message. */
+export const apiClient = createApiClient({
+  baseURL: import.meta.env.VITE_API_HOST,
+  headers: () => ({ i18n: readStored('i18n'), UserAddress: readStored('address') }),
+  silentCodes: [13, 401, 260010],
+  messageTime: 500,
+  expiredToken: 'empty',
+  expiredNotice: (reply) => reply.message,
+  quiet401: true,
+  refusal: (reply) => reply,
+  noReplyText: () => controlTexts(language()).offline,
+})
+
+export const useApi = createUseApi(apiClient)
+
+export const { post, get } = holderEndpoints(useApi)

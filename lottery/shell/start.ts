@@ -1,0 +1,32 @@
+import { backupStatus, startPageSet } from '../../common/start/startPageSet'
+import { findPage } from './deepLinks'
+import { host } from './host'
+import { setLanguage } from './i18n'
+import { useMainStore } from './mainStore'
+import { navigation } from './navigation'
+import { apiClient } from './server'
+import { userStore } from './userStore'
+
+/** Links to rankings depend on which boards are open, but no page jumps in late because the server is slow. */
+const RULE_PATIENCE = 1500
+
+export function start() {
+  const main = useMainStore()
+  return startPageSet({
+    host,
+    client: apiClient,
+    navigation,
+    main,
+    user: userStore(),
+    setLanguage,
+    barMargin: 0,
+    storedUserFields: ['address'],
+    async onUser() {
+      await Promise.race([main.getRunkShowRule(), new Promise((resolve) => setTimeout(resolve, RULE_PATIENCE))])
+      void main.getRankRecordShowRule()
+    },
+    storedArgs: ['msgType', 'toUid', 'toAddress'],
+    onArgs: (args) => void (main.mpcBackupStatus = backupStatus(args)),
+    findPage,
+  })
+}

@@ -1,0 +1,24 @@
+import { defineConfig } from '@playwright/test'
+
+const port = process.env.PORT ?? '5173'
+
+/** Browser tests open the built pages, which the server of the simulated phone serves under /built/. */
+export default defineConfig({
+  testMatch: '**/*.browser.ts',
+  fullyParallel: true,
+  workers: '50%',
+  retries: process.env.CI ? 1 : 0,
+  reporter: 'list',
+  use: {
+    baseURL: `http://localhost:${port}`,
+    viewport: { width: 375, height: 812 },
+    hasTouch: true,
+    launchOptions: { executablePath: process.env.CHROMIUM },
+  },
+  webServer: {
+    command: 'node scripts/run.js start',
+    url: `http://localhost:${port}`,
+    reuseExistingServer: !process.env.CI,
+    env: { PORT: port },
+  },
+})

@@ -1,0 +1,4 @@
+import type en from './en'
+
+/** Every key of the envelope pages. English sets it; the compiler holds each other language to it. */
+export type Messages = typeof en

@@ -1,0 +1,10 @@
+import { createBridge } from '../../common/host/createBridge'
+import { createHost } from '../../common/host/createHost'
+
+export const bridge = createBridge({
+  codedHandlers: ['getUserInfosUpdate'],
+  lastingReplies: ['userInfosCallBack'],
+})
+
+export const host = createHost(bridge)
+export const { confirmByHost, openUrl } = host

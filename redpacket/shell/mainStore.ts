@@ -1,0 +1,62 @@
+import { defineStore } from 'pinia'
+import { computed, onScopeDispose, ref } from 'vue'
+import { usePageStack } from '../../common/navigation/usePageStack'
+import { onSuccess } from '../../common/server/onSuccess'
+import type { CoinConfig } from '../../common/server/records'
+import { formatCoin, type Coin, type EnvelopeKind } from './coins'
+import { getCoinList } from './requests'
+
+/** Milliseconds between two attempts to get the tokens; each further one waits twice as long. */
+const FIRST_PAUSE = 2000
+
+export const useMainStore = defineStore('main', () => {
+  const isdark = ref(false)
+  /** "0" when the host's wallet has no backup. */
+  const mpcBackupStatus = ref('1')
+  const coinList = ref<Coin[]>([])
+  /** The first token of each coin type, by the type's text. A token once there stays. */
+  const allCoinList = ref<Partial<Record<string, Coin>>>({})
+
+  const coinsFor = (kind: EnvelopeKind) => computed(() => coinList.value.filter((coin) => coin[kind] === 1))
+
+  function takeCoins(rows: CoinConfig[]) {
+    coinList.value = rows.map(formatCoin)
+    for (const coin of coinList.value) allCoinList.value[coin.coinType] ??= coin
+  }
+
+  let running: Promise<void> | undefined
+
+  async function getCoinListApi() {
+    const load = onSuccess(getCoinList({ functionName: '' }), takeCoins)
+    running = load
+    await load
+    if (running === load) running = undefined
+  }
+
+  /** Answers once there are tokens, and asks for them as long as there are none; never answers a page that is left. */
+  async function validateCoinList(): Promise<Coin[]> {
+    let isLeft = false
+    onScopeDispose(() => (isLeft = true), true)
+    for (let pause = FIRST_PAUSE; !coinList.value.length && !isLeft; pause *= 2) {
+      await (running ?? getCoinListApi())
+      if (!coinList.value.length) await new Promise((resolve) => setTimeout(resolve, pause))
+    }
+    return isLeft ? new Promise(() => {}) : coinList.value
+  }
+
+  return {
+    ...usePageStack(20),
+    isdark,
+    mpcBackupStatus,
+    coinList,
+    allCoinList,
+    redPackCoinList: coinsFor('redPack'),
+    redPacketArticleCoinList: coinsFor('redPacketArticle'),
+    redPacketGameCoinList: coinsFor('redPacketGame'),
+    redPacketGroupCoinList: coinsFor('redPacketGroup'),
+    redPacketConferenceConlist: coinsFor('redPacketConference'),
+    redPacketActivityCoinList: coinsFor('redPacketActivity'),
+    getCoinListApi,
+    validateCoinList,
+  }
+})

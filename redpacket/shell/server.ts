@@ -1,0 +1,25 @@
+import { controlTexts } from '../../common/i18n/controlTexts'
+import { createApiClient, createUseApi } from '../../common/server/createApiClient'
+import { holderEndpoints } from '../../common/server/endpoints'
+import { readStored } from '../../common/storage'
+import { language } from './i18n'
+
+declare global {
+  /** The host sets it before the page loads. */
+  var __CONTAINER_ENV: string | undefined
+}
+
+const { VITE_API_HOST, VITE_API_TEST_HOST } = import.meta.env
+
+export const apiClient = createApiClient({
+  baseURL: globalThis.__CONTAINER_ENV === 'development' ? VITE_API_TEST_HOST : VITE_API_HOST,
+  timeout: 0,
+  headers: () => ({ i18n: readStored('i18n'), UserAddress: readStored('address') }),
+  silentCodes: [13],
+  renewsToken: true,
+  noReplyText: () => controlTexts(language()).offline,
+})
+
+export const useApi = createUseApi(apiClient)
+
+export const { post } = holderEndpoints(useApi)

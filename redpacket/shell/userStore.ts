@@ -1,0 +1,8 @@
+import { defineStore } from 'pinia'
+import { ref } from 'vue'
+import type { UserInfo } from '../../common/host/records'
+
+export const userStore = defineStore('user', () => {
+  const userInfo = ref<UserInfo>({ uid: '', nickname: '', portrait: '' })
+  return { userInfo }
+})

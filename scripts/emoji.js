@@ -1,0 +1,38 @@
+import { readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import { Resvg } from '@resvg/resvg-js'
+import { emojiSources } from './emojiSources.js'
+
+const require = createRequire(import.meta.url)
+const SIZE = 72
+
+/** The picture of an emoji name as a PNG, drawn from the emoji package. */
+function draw(name) {
+  const svg = readFileSync(require.resolve(`@twemoji/svg/${emojiSources[name]}.svg`), 'utf8')
+  return new Resvg(svg, { fitTo: { mode: 'width', value: SIZE } }).render().asPng()
+}
+
+/** Puts the wallet's emoji pictures under `emoji/<name>.png` beside its index page. */
+export function emojiPictures() {
+  let isWallet = false
+  return {
+    name: 'emoji-pictures',
+    configResolved(config) {
+      isWallet = config.root.endsWith('Tillbox')
+    },
+    configureServer(server) {
+      server.middlewares.use('/Tillbox/emoji', (request, response, next) => {
+        const name = decodeURIComponent(request.url ?? '').match(/^\/([\w-]+)\.png$/)?.[1]
+        if (!name || !Object.hasOwn(emojiSources, name)) return next()
+        response.setHeader('Content-Type', 'image/png')
+        response.end(draw(name))
+      })
+    },
+    generateBundle() {
+      if (!isWallet) return
+      for (const name of Object.keys(emojiSources)) {
+        this.emitFile({ type: 'asset', fileName: `emoji/${name}.png`, source: draw(name) })
+      }
+    },
+  }
+}

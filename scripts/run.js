@@ -1,0 +1,27 @@
+/**
+ * The project's commands. Each installs what is missing first, so that it works on a fresh clone.
+ * Only Node's own modules may be used here.
+ */
+import { spawnSync } from 'node:child_process'
+import { existsSync, statSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+process.chdir(root)
+
+const commands = ['start', 'test', 'build', 'bench']
+const [, , command, ...rest] = process.argv
+if (!commands.includes(command)) {
+  console.error(`Usage: npm run ${commands.join(' | ')}`)
+  process.exit(2)
+}
+
+const installed = 'node_modules/.package-lock.json'
+if (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs) {
+  console.log('Installing the packages …')
+  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund'], { stdio: 'inherit', shell: true })
+  if (status !== 0) process.exit(status ?? 1)
+}
+
+const { default: run } = await import(`./${command}.js`)
+await run(rest)

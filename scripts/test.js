@@ -1,0 +1,34 @@
+import { spawn } from 'node:child_process'
+import { findChromium } from './chromium.js'
+import { freePort } from './freePort.js'
+
+/** Runs a tool of the project; its output shows when it ends, so that those that run together don't mix. */
+function tool(title, args, env = {}) {
+  return new Promise((resolve) => {
+    const child = spawn('npx', args, { env: { ...process.env, ...env }, shell: process.platform === 'win32' })
+    const output = []
+    child.stdout.on('data', (chunk) => output.push(chunk))
+    child.stderr.on('data', (chunk) => output.push(chunk))
+    child.on('close', (status) => {
+      console.log(`\n── ${title}: ${status === 0 ? 'passed' : 'FAILED'}\n${Buffer.concat(output).toString().trim()}`)
+      resolve(status === 0)
+    })
+  })
+}
+
+/** Types, lint and unit tests together, then the build, then the browser tests of what was built. */
+export default async function run(args) {
+  const checks = await Promise.all([
+    tool('types of the pages', ['vue-tsc', '--noEmit']),
+    tool('types of tools and tests', ['vue-tsc', '--noEmit', '-p', 'tsconfig.tools.json']),
+    tool('lint', ['eslint', '.', '--max-warnings=0']),
+    tool('unit tests', ['vitest', 'run']),
+  ])
+  if (checks.includes(false)) process.exit(1)
+
+  const { default: build } = await import('./build.js')
+  await build()
+
+  const env = { CHROMIUM: await findChromium(), PORT: String(await freePort()) }
+  if (!(await tool('browser tests', ['playwright', 'test', ...args], env))) process.exit(1)
+}

@@ -1,0 +1,169 @@
+import type { HandlerName, Handlers } from '../../common/host/handlers'
+import type { NodeInfo, UserInfoItem } from '../../common/host/records'
+import { contacts, groupOf, groups, personOf } from '../people'
+import type { PageView, Phone } from './phone'
+
+type Answer<Name extends HandlerName> = (
+  phone: Phone, data: Handlers[Name]['data'], view: PageView,
+) => Handlers[Name]['answer'] | Promise<Handlers[Name]['answer']>
+
+const nodes: Record<Phone['settings']['node'], NodeInfo> = {
+  good: { url: 'https://node-1.chain.example', networkSpeed: 86, networkSpeedStatus: 1 },
+  slow: { url: 'https://node-2.chain.example', networkSpeed: 640, networkSpeedStatus: 2 },
+  bad: { url: 'https://node-3.chain.example', networkSpeed: 2900, networkSpeedStatus: 3 },
+  unusable: { url: 'https://node-4.chain.example', networkSpeed: 0, networkSpeedStatus: 0 },
+}
+
+const userRows = (ids: (string | number)[]): UserInfoItem[] =>
+  ids.map(personOf).map(({ uid, nickname, portrait, address, level }) => (
+    { uid, nickname, displayName: nickname, portrait, address, levol: level, level }
+  ))
+
+const groupRow = ({ groupId, groupName, groupPortrait, groupCount, isDao }: (typeof groups)[number]) => (
+  { id: groupId, groupName, groupPortrait, groupMemberCount: groupCount, isDao }
+)
+
+/** A screen of the host itself: the phone tells that it would open. */
+const screen = (title: string) => (phone: Phone, data: unknown) =>
+  phone.notice(title, data === '' ? undefined : typeof data === 'object' ? JSON.stringify(data) : String(data))
+
+/** A screen of the host in which the user does what the page hopes for. */
+const done = (title: string) => (phone: Phone, data: unknown) => {
+  screen(title)(phone, data)
+  return true
+}
+
+/** The id that a record of the server carries under this name. */
+const field = (record: object, name: string): string => String(Reflect.get(record, name) ?? '')
+
+/** What the host does on every handler, and what it answers. A handler that answers nothing returns nothing. */
+export const answers: { [Name in HandlerName]: Answer<Name> } = {
+  getToken: ({ token }) => token,
+  getApiAddress: ({ apiAddress }) => apiAddress,
+  getUserInfo: ({ token, user, settings }) => ({
+    token,
+    uid: user.uid,
+    i18n: settings.lang,
+    address: user.address,
+    theme: settings.theme === 'dark' ? 1 : 0,
+    nickname: user.nickname,
+    portrait: user.portrait,
+    isStreamer: user.isStreamer ? 1 : 0,
+    authentication: '',
+    nameColor: '#0284c7',
+    inviteCode: user.inviteCode,
+    level: user.level,
+  }),
+  hideH5PageNavi: () => {},
+  getPageArgs: ({ settings }, _data, view) => ({
+    BarHeight: settings.bar,
+    mpcBackupStatus: settings.backup === 'no' ? 0 : 1,
+    ...view.args,
+  }),
+
+  getUserInfos: (_phone, ids) => userRows(ids),
+  getUserInfosUpdate: (_phone, ids) => userRows(ids),
+  getGroupInfos: (_phone, ids) => (Array.isArray(ids)
+    ? ids.map(groupOf)
+    : { ...ids, list: ids.list.map(groupOf) }),
+  getUserByGroup: () => {
+    const [{ uid, address, nickname, portrait }] = contacts
+    return { uid, name: address, displayName: nickname, portrait }
+  },
+  showGroup: () => ({ memberData: groups.slice(1).map(groupRow), aownerData: groups.slice(0, 1).map(groupRow) }),
+
+  verify: (phone) => phone.decide('verify', 'Confirm this payment'),
+  backupMpc: screen('Back up your wallet'),
+  openBanView: screen('Your account is banned from this action'),
+  checkGas: ({ settings }) => settings.gas === 'yes',
+
+  withdrawal: async (phone, data) =>
+    await phone.decide('sign', 'Sign the withdrawal') && (await phone.chain('withdrawal', data) ?? true),
+  exchangeToken: async (phone, data) =>
+    await phone.decide('sign', 'Sign the transfer between chains') && (await phone.chain('exchangeToken', data) ?? true),
+  getBalance: (phone, data) => phone.chain('getBalance', data),
+  getRPC: () => '',
+  getuserAddress: (phone) => phone.chain('getuserAddress', ''),
+  getUserWalletInfo: (phone, data) => phone.chain('getUserWalletInfo', data),
+  getNodeByChain: ({ settings }) => nodes[settings.node],
+  checkoutNode: (phone) => {
+    phone.settings.node = 'good'
+    phone.notice('Chain node', 'Switched to a good one')
+    return true
+  },
+  rechargeBrixFromWallet: async (phone, data) =>
+    (await phone.decide('sign', 'Sign the deposit') ? phone.chain('rechargeBrixFromWallet', data) : 0),
+  getBookAddress: () => contacts[1].address,
+
+  goRecharge: (phone, coinType) => phone.open('Tillbox', { goRechargeByCoinType: coinType }),
+  goWithdrawByCoinType: (phone, coinType) => phone.open('Tillbox', { goWithdrawByCoinType: coinType }),
+  transfer: screen('Transfer'),
+  goBrixaccount: (phone, coinType) => phone.open('Tillbox', { goBIllDetailCoinType: coinType }),
+  goYaroAssetPage: (phone) => phone.open('Tillbox', { goAssetPage: 1 }),
+  goVemmbill: screen('Vemm bill'),
+  goFrozenAssetsDetail: screen('Frozen asset'),
+  goToLotteryBill: (phone, { type, id }) => phone.open('lottery', { goLotteryBill: type, lotteryBillId: id }),
+  goYaroRankDetail: (phone, { id, coinType }) =>
+    phone.open('Tillbox', { goBIllDetailCoinType: coinType, goBillDetailId: id }),
+  toNoFee: (phone) => phone.open('Tillbox', { goToWithdrawQuota: 1 }),
+  goInvite: (phone) => phone.open('invitation', {}),
+  openUser: (phone, id) => phone.notice('Profile', personOf(id).nickname),
+  openLive: screen('Live streaming'),
+  goColumn: screen('Column'),
+  goGiftBusiness: screen('Gift'),
+  goGroupChatPage: (phone, { groupId }) => phone.notice('Group chat', groupOf(groupId).groupName),
+  joinGroupChat: (phone, id) => phone.notice('Join the group', groupOf(id).groupName),
+  goMyMeeting: screen('My meetings'),
+  badgeGoToBrix: (phone) => phone.open('Tillbox', { brixBill: 1 }),
+  goToEnvelope: screen('Lucky envelopes'),
+  completeTask: done('Task'),
+  lotteryTask: done('Task'),
+  showBuyEnvelopes: done('Buy envelopes'),
+  giveGiftArticle: done('Send a gift'),
+  articleGiftRecords: screen('Gifts of the article'),
+  ChangeLanguage: () => true,
+
+  goToZurnSwap: (phone) => phone.open('zurnswap', {}),
+  billToZurnSwapDetail: (phone, { associationId }) => phone.open('zurnswap', { goSwapDetail: associationId }),
+  billToRedPacketDetail: (phone, { associationId }) => phone.open('redpacket', { redPacketDetail: associationId }),
+  billToLuckyBoxDetail: (phone, { associationId }) => phone.open('redpacket', { luckyBoxDetail: associationId }),
+  goToLucky3Exchange: (phone, id) => phone.open('lottery', { goLucky3ExchangeId: id }),
+  goUSDTFinanceOrder: (phone, id) => phone.open('invitation', { goJoinDetail: 1, goJoinOrderId: id }),
+  goUSDTFinanceOverview: (phone) => phone.open('invitation', { goOverview: 1 }),
+  goUSDTFinanceJoin: (phone) => phone.open('invitation', { goJoinPage: 1 }),
+  goCityDetail: (phone, cityId) => phone.open('city', { goCityIntroDetail: 1, cityId }),
+  goApplyCity: (phone) => phone.open('city', { goApplyCity: 1 }),
+  goFollowCity: (phone) => phone.open('city', { goFollowCity: 1 }),
+
+  announcementShare: screen('Share the announcement'),
+  shareArticle: (phone) => {
+    phone.notice('Share the article')
+    return 1
+  },
+  invitationPoster: screen('Invite poster'),
+  shareInviteCode: screen('Share the invite code'),
+  badgeShareByCertType: screen('Share the badge'),
+  badgeShareByInviteCode: screen('Share the badges'),
+  mybadgeChanged: () => {},
+  envelopeShare: screen('Share the raffle result'),
+  gachaShare: done('Share the prize'),
+  lotteryShare: done('Share the win'),
+  lotterySquareShare: screen('Share the lucky square'),
+  lucky3Share: screen('Share the game'),
+  rankRewardShare: screen('Share the weekly reward'),
+  rankDayRewardShare: screen('Share the daily reward'),
+  rankMonthRewardShare: screen('Share the monthly reward'),
+  swapSharePopup: screen('Share the order'),
+  swapShareToYaro: screen('Share the order into a chat'),
+  shareJieLongRoom: screen('Share the game room'),
+  shareJieLongRoomByChat: screen('Game room sent into the chat'),
+  sendRedPacketMsg: (phone, data) => phone.notice('Red envelope sent into the chat', field(data, 'id')),
+  setRedPacket: screen('Red envelope kept for the post'),
+  sendLuckyBoxMsg: (phone, { blessing }) => phone.notice('Lucky box sent into the chat', blessing),
+  changeRedPacketStatus: () => {},
+
+  getClipboardValue: ({ settings }) => settings.clipboard,
+  openUrl: (phone, address) => phone.notice('Browser', address, address),
+  contactCustomer: (phone, id) => phone.notice('Chat', personOf(id).nickname),
+  closeH5PageOnApp: (_phone, _data, view) => view.close(),
+}

@@ -1,0 +1,137 @@
+import type { PageArgs } from '../../common/host/records'
+
+export interface PageSet {
+  title: string
+  /** What the host always tells this set besides the screen to open. */
+  context: PageArgs
+  /** The screens that the host opens directly, by name, with the flags and ids that ask for them. */
+  screens: Record<string, PageArgs>
+}
+
+const chat: PageArgs = { msgType: 2, toUid: '880035', toAddress: '' }
+
+export const pageSets = {
+  Tillbox: {
+    title: 'Wallet',
+    context: {},
+    screens: {
+      'Asset home': { goAssetPage: 1 },
+      'Brix bills': { brixBill: 1 },
+      'USDT bills': { usdtBill: 1 },
+      'Bills of a coin': { goBIllDetailCoinType: 3 },
+      'Bill of a coin': { goBIllDetailCoinType: 2, goBillDetailId: 1002 },
+      'Brix bill': { billingDetails: 1001 },
+      'USDT bill': { billingUSDTDetails: 1002 },
+      'Deposit Brix': { goRecharge: 1 },
+      'Deposit USDT': { goUSDTRecharge: 1 },
+      'Deposit a coin': { goRechargeByCoinType: 3 },
+      'Withdraw a coin': { goWithdrawByCoinType: 2 },
+      'Fee-free quota': { goToWithdrawQuota: 1 },
+      'Bridge Brix from Ethereum': { exchangeETH: 1 },
+      'Identity': { goAuthentication: 1 },
+      'Remittance': { goRemittancePage: 1 },
+      'Remittance order': { goRemitPageId: 1001 },
+      'Appeal': { goAppealPageId: 1001 },
+      'Brix engagement': { goEngagementPage: 1 },
+      'Dividend records': { goRecord: 1, isActivate: 1 },
+      'Invite page (stays at home)': { goInvitePage: 1 },
+      'Creation centre': { goCreationCenter: 1 },
+      'Gift leaderboards': { goCreationCenterTop: 1 },
+      'Gift record': { giftRecordDetail: 1001 },
+      'Anchor centre': { goAnchorCenter: 1 },
+      'Live broadcast': { liveId: 1001 },
+      'Agency contract': { goToMCNContractDetail: 1, MCNContractId: 1001 },
+    },
+  },
+  redpacket: {
+    title: 'Red envelopes',
+    context: { ...chat, memberCount: 46 },
+    screens: {
+      'Send with a draft': { setRedPacketData: { amount: '88', quantity: 8, coinType: 2 } },
+      'Send a chain envelope': { handOutGameRoom: 1 },
+      'Open an envelope': { goOpen: 1, redPacketDetail: 1001, articleId: 1001, redPacketStatus: 1 },
+      'Envelope': { redPacketDetail: 1001 },
+      'Game room': { roomRoJoin: 2, gameRoomDetail: '1001' },
+      'Join a game room': { roomRoJoin: 1, gameRoomDetail: '1001' },
+      'Send a lucky box': { luckyBoxSend: 1 },
+      'Lucky box': { luckyBoxDetail: 1001 },
+      'All lucky boxes': { viewAllLuckyBox: 1 },
+      'My lucky boxes': { viewMyLuckyBox: 1 },
+      'Chain-envelope records': { goLuckyBoxChainRecord: 1 },
+      'Leaderboards': { goRedTopList: 1 },
+    },
+  },
+  lottery: {
+    title: 'Lucky square',
+    context: chat,
+    screens: {
+      'Gacha': { goGacha: 1 },
+      'My donations': { goLotteryDonate: 1 },
+      'Claimed prize': { lotteryBillId: 1001, goLotteryBill: 1 },
+      'Gacha records': { lotteryBillId: 1001, goLotteryBill: 2 },
+      'Donation': { lotteryBillId: 1001, goLotteryBill: 3 },
+      'Envelope raffle': { goEnvelopeBill: 1 },
+      'Raffle draw': { goEnvelopeDetail: 1, envelopeDetailId: 1001 },
+      'Day ranking': { goRankDaySharePage: 1 },
+      'Week ranking': { goRankSharePage: 1 },
+      'Month ranking': { goRankMonthSharePage: 1 },
+      'Lucky-envelope exchange': { goLucky3ExchangeId: 1001 },
+      'My wins': { goWinningPage: 1 },
+      'Lucky3': { goLucky3Page: 1 },
+      'Lucky3 bet': { goJoinDetailId: 1001, joinType: 1 },
+      'Lucky3 draw': { goWinDetail: 1, betPeriod: 2034, betPeriodRound: 18 },
+    },
+  },
+  zurnswap: {
+    title: 'Zurn order book',
+    context: {},
+    screens: { 'Order': { goSwapDetail: 1001 } },
+  },
+  city: {
+    title: 'City',
+    context: { cityId: 1001 },
+    screens: {
+      'City centre': { goCityCenter: 1 },
+      'City square': { goCitySquare: 1 },
+      'City': { goCityIntroDetail: 1 },
+      'Followed Cities': { goFollowCity: 1 },
+      'Followers': { goFanList: 1 },
+      'Media showcase': { goMedia: 1 },
+      'Group chats': { goSettleIn: 1 },
+      'Group upgrade': { goGroupUpgrade: 1 },
+      'Upgrade announcement': { goNoticeUpgrade: 1 },
+      'Apply for a City': { goApplyCity: 1 },
+      'City application': { goCityApplyDetail: 1, cityApplyDetailId: 1001 },
+      'Change the City': { goModifyCityInfo: 1 },
+      'City orders': { goCityOrder: 1 },
+      'Apply for a token': { goApplyToken: 1 },
+      'Token application': { goTokenApplyDetail: 1, tokenApplyDetailId: 1001 },
+      'Linked token': { goLinkedToken: 1, linkedTokenId: 1001 },
+    },
+  },
+  invitation: {
+    title: 'Invitations',
+    context: { groupId: '880035', groupName: 'Weekend hikers', groupNumPeople: 46 },
+    screens: {
+      'Badges': { goToBadge: 1 },
+      'Fixed-term earning': { goOverview: 1 },
+      'Join fixed-term earning': { goJoinPage: 1 },
+      'Fixed-term order': { goJoinDetail: 1, goJoinOrderId: 1001 },
+    },
+  },
+} satisfies Record<string, PageSet>
+
+export type PageSetName = keyof typeof pageSets
+
+/** The screen that these arguments ask for, if any: one whose first flag is set, and which the others fit best. */
+export function screenOf(set: PageSetName, args: PageArgs): string | undefined {
+  const fit = (wanted: PageArgs) => Object.keys(wanted).reduce((sum, name) => {
+    if (!(name in args)) return sum - 2
+    return sum + (String(wanted[name]) === String(args[name]) ? 2 : 1)
+  }, 0)
+  const screens: [string, PageArgs][] = Object.entries(pageSets[set].screens)
+  const [best] = screens
+    .filter(([, wanted]) => Object.keys(wanted)[0] in args)
+    .sort(([, one], [, other]) => fit(other) - fit(one))
+  return best?.[0]
+}

@@ -1,0 +1,172 @@
+import { computed, reactive, shallowReactive, shallowRef, watch } from 'vue'
+import type { HandlerName, Handlers } from '../../common/host/handlers'
+import type { PageArgs } from '../../common/host/records'
+import { installAndroid } from '../host/android'
+import { answers } from '../host/answers'
+import { installIos } from '../host/ios'
+import type { PageView, Phone } from '../host/phone'
+import type { PageWindow } from '../host/wire'
+import { personOf, phoneUsers } from '../people'
+import type { WorldView } from '../server/panel'
+import { pageSets, type PageSetName } from './pageSets'
+import { settings } from './settings'
+
+/** A page set that lies open on the phone. One opened from another lies over it. */
+export interface OpenPage extends PageView {
+  id: number
+  set: PageSetName
+  address: string
+}
+
+export interface Call {
+  id: number
+  time: string
+  set: PageSetName
+  name: string
+  data: unknown
+  answer?: unknown
+  state: 'waiting' | 'answered' | 'no answer' | 'failed'
+}
+
+export interface Question {
+  text: string
+  answer: (yes: boolean) => void
+}
+
+export interface Notice {
+  title: string
+  text?: string
+  link?: string
+}
+
+export const pages = shallowReactive<OpenPage[]>([])
+export const calls = reactive<Call[]>([])
+/** What the host has asked the person and still waits for. */
+export const questions = shallowReactive<Question[]>([])
+export const notice = shallowRef<Notice>()
+export const world = shallowRef<WorldView>()
+
+const user = computed(() => phoneUsers.find(({ uid }) => uid === settings.user) ?? phoneUsers[0])
+const token = computed(() => `session-${settings.user}-${settings.session}`)
+
+async function askServer<Answer>(path: string, body: unknown = {}): Promise<Answer> {
+  const response = await fetch(`/api/__phone/${path}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', authtoken: token.value },
+    body: JSON.stringify(body),
+  })
+  return response.json()
+}
+
+let lastId = 0
+let noticeTimer = 0
+
+function show(shown: Notice) {
+  notice.value = shown
+  clearTimeout(noticeTimer)
+  noticeTimer = window.setTimeout(() => { notice.value = undefined }, 4000)
+}
+
+const frameOf = (page: OpenPage) => document.querySelector<HTMLIFrameElement>(`iframe[data-page="${page.id}"]`)
+
+function open(set: PageSetName, args: PageArgs) {
+  const page: OpenPage = {
+    id: ++lastId,
+    set,
+    args: { ...pageSets[set].context, ...args },
+    address: `${settings.pages === 'built' ? '/built' : ''}/${set}/index.html`,
+    close() {
+      // The host tells a page that it goes; only some listen.
+      const deactivate: unknown = Reflect.get(frameOf(page)?.contentWindow ?? {}, 'deactivate')
+      if (typeof deactivate === 'function') deactivate()
+      if (pages.includes(page)) pages.splice(pages.indexOf(page), 1)
+    },
+  }
+  pages.push(page)
+}
+
+const phone: Phone = {
+  get user() { return user.value },
+  get token() { return token.value },
+  apiAddress: `${location.origin}/api`,
+  settings,
+  decide: (question, text) => (settings[question] === 'later'
+    ? new Promise((resolve) => {
+      const asked: Question = {
+        text,
+        answer(yes) {
+          questions.splice(questions.indexOf(asked), 1)
+          resolve(yes)
+        },
+      }
+      questions.push(asked)
+    })
+    : Promise.resolve(settings[question] === 'yes')),
+  async chain<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']) {
+    return (await askServer<{ answer: Handlers[Name]['answer'] }>(`chain/${name}`, data)).answer
+  },
+  notice: (title, text, link) => show({ title, text, link }),
+  open: (set, args) => open(set as PageSetName, args),
+}
+
+async function serve(page: OpenPage, name: string, data: unknown): Promise<unknown> {
+  const call: Call = reactive({
+    id: ++lastId, time: new Date().toLocaleTimeString('en-GB'), set: page.set, name, data, state: 'waiting',
+  })
+  calls.unshift(call)
+  calls.splice(300)
+  // The host works beside the page: no answer comes while the page is still asking.
+  await new Promise((resolve) => { setTimeout(resolve, 4) })
+  try {
+    const answer: (phone: Phone, data: never, page: PageView) => unknown = answers[name as HandlerName]
+    const given = await answer(phone, data as never, page)
+    Object.assign(call, { answer: given, state: given === undefined ? 'no answer' : 'answered' })
+    return given
+  } catch (error) {
+    Object.assign(call, { answer: String(error), state: 'failed' })
+    return undefined
+  }
+}
+
+/** Puts the host into a page that is about to start. */
+export function install(window: PageWindow) {
+  const page = pages.find((one) => frameOf(one)?.contentWindow === window)
+  if (!page) return
+  const host = settings.platform === 'ios' ? installIos : installAndroid
+  host(window, (name, data) => serve(page, name, data))
+}
+
+async function tellServer() {
+  const { server, banned } = settings
+  world.value = await askServer<WorldView>('world', { server, banned: banned === 'yes' })
+}
+
+/** Starts the chosen page set afresh, as the only one. */
+export async function openChosen() {
+  pages.splice(0)
+  questions.splice(0)
+  calls.splice(0)
+  await tellServer()
+  if (settings.set !== 'Editor') open(settings.set, settings.args)
+}
+
+/** The system's back gesture: the page goes back in its history, or closes when it has none. */
+export function goBack() {
+  const page = pages.at(-1)
+  const window = page && frameOf(page)?.contentWindow
+  if (!window) return
+  if (window.navigation.canGoBack) window.navigation.back()
+  else page.close()
+}
+
+export async function operate(button: string) {
+  const { note } = await askServer<{ note: string }>('operator', button)
+  show({ title: button, text: note })
+}
+
+export async function resetRecords() {
+  world.value = await askServer<WorldView>('reset')
+  show({ title: 'First records', text: `${personOf(settings.user).nickname} starts again` })
+}
+
+watch(() => [settings.server, settings.banned], tellServer)

@@ -1,0 +1,88 @@
+import { reactive, watchEffect } from 'vue'
+import type { PageArgs } from '../../common/host/records'
+import { phoneUsers } from '../people'
+import { serverStates, type ServerState } from '../server/world'
+import { pageSets, type PageSetName } from './pageSets'
+
+/** What the panel offers, by the name under which the choice stands in the address. */
+export const choices = {
+  set: {
+    ...Object.fromEntries(Object.entries(pageSets).map(([name, { title }]) => [name, title])) as Record<PageSetName, string>,
+    Editor: 'Editor',
+  },
+  lang: { en: 'English', zh: '中文', es: 'Español', ms: 'Melayu' },
+  theme: { light: 'Light', dark: 'Dark' },
+  platform: { android: 'Android', ios: 'iOS' },
+  user: Object.fromEntries(phoneUsers.map(({ uid, nickname }) => [uid, nickname])) as Record<string, string>,
+  width: { normal: '375', narrow: '320' },
+  pages: { source: 'Source', built: 'Built' },
+  verify: { yes: 'Yes', no: 'No', later: 'Later' },
+  sign: { yes: 'Yes', no: 'No', later: 'Later' },
+  backup: { yes: 'Yes', no: 'No' },
+  gas: { yes: 'Yes', no: 'No' },
+  node: { good: 'Good', slow: 'Slow', bad: 'Bad', unusable: 'Unusable' },
+  banned: { no: 'No', yes: 'Yes' },
+  server: serverStates satisfies Record<ServerState, string>,
+}
+
+type Choices = typeof choices
+export type Settings = { [Name in keyof Choices]: keyof Choices[Name] & string } & {
+  args: PageArgs
+  /** Height of the status bar. */
+  bar: number
+  clipboard: string
+  /** Tells worlds of the same user apart. */
+  session: string
+}
+
+const defaults: Settings = {
+  set: 'Tillbox',
+  args: {},
+  lang: 'en',
+  theme: 'light',
+  platform: 'android',
+  user: phoneUsers[0].uid,
+  bar: 34,
+  width: 'normal',
+  pages: 'source',
+  session: 'main',
+  verify: 'yes',
+  sign: 'yes',
+  backup: 'yes',
+  gas: 'yes',
+  node: 'good',
+  banned: 'no',
+  clipboard: 'YR71102',
+  server: 'normal',
+}
+
+/** The value that the address gives for a setting; none when it makes no sense. */
+function read(name: keyof Settings, text: string): unknown {
+  if (name in choices) return text in choices[name as keyof Choices] ? text : undefined
+  if (name === 'bar') return Number(text) || undefined
+  if (name !== 'args') return text
+  try {
+    const args: unknown = JSON.parse(text)
+    return typeof args === 'object' && args ? args : undefined
+  } catch {
+    return undefined
+  }
+}
+
+const write = (value: unknown) => (typeof value === 'object' ? JSON.stringify(value) : String(value))
+
+const address = new URLSearchParams(location.search)
+const given = Object.entries(defaults).map(([name, value]) => {
+  const text = address.get(name)
+  return [name, (text === null ? undefined : read(name as keyof Settings, text)) ?? value]
+})
+
+/** The settings of the phone. They live in the address, so that a state can be linked. */
+export const settings: Settings = reactive(Object.fromEntries(given))
+
+watchEffect(() => {
+  const changed = Object.entries(settings)
+    .map(([name, value]) => [name, write(value)])
+    .filter(([name, text]) => text !== write(defaults[name as keyof Settings]))
+  history.replaceState(null, '', changed.length > 0 ? `?${new URLSearchParams(changed)}` : location.pathname)
+})

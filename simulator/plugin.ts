@@ -1,0 +1,115 @@
+import { readFile } from 'node:fs/promises'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { extname, resolve, sep } from 'node:path'
+import { buffer } from 'node:stream/consumers'
+import { gzipSync } from 'node:zlib'
+import type { Connect, HtmlTagDescriptor, Plugin, ViteDevServer } from 'vite'
+
+/**
+ * Lets the phone around a page set put its host object into the page before the page's own scripts run.
+ * A parent of another origin can't be read, and is no phone of ours.
+ */
+const hostScript = 'try { if (parent !== window) parent.yaroPhone?.install(window) } catch {}'
+
+const isPageSet = (path: string) => /^\/\w+\/index\.html$/.test(path) && !path.startsWith('/simulator/')
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.json': 'application/json',
+  '.map': 'application/json',
+  '.png': 'image/png',
+  '.webp': 'image/webp',
+  '.woff2': 'font/woff2',
+}
+const isText = (type: string) => /^text|json|svg/.test(type)
+
+/** The built pages as a web server would send them: compressed, and never from a cache. */
+const serveBuilt = (folder: string): Connect.SimpleHandleFunction => async (request, response) => {
+  const path = decodeURIComponent(new URL(request.url ?? '/', 'http://phone').pathname)
+  const file = resolve(folder, `.${path}`)
+  const type = types[extname(file)] ?? 'application/octet-stream'
+  const content = file.startsWith(folder + sep) ? await readFile(file).catch(() => undefined) : undefined
+  if (!content) {
+    response.writeHead(404).end()
+    return
+  }
+  const body = isPageSet(path)
+    ? Buffer.from(String(content).replace(/<head[^>]*>/, (head) => `${head}<script>${hostScript}</script>`))
+    : content
+  const zip = isText(type) && /\bgzip\b/.test(String(request.headers['accept-encoding']))
+  response.writeHead(200, {
+    'content-type': type,
+    'cache-control': 'no-store',
+    'access-control-allow-origin': '*',
+    ...(zip && { 'content-encoding': 'gzip' }),
+  }).end(zip ? gzipSync(body) : body)
+}
+
+type Server = typeof import('./server')
+
+async function webRequest(request: IncomingMessage, url: string): Promise<Request> {
+  const { method } = request
+  const headers = Object.entries(request.headers).map(([name, value]): [string, string] => [name, String(value)])
+  return new Request(url, { method, headers, body: method === 'GET' ? undefined : await buffer(request) })
+}
+
+async function sendReply(reply: Response, response: ServerResponse) {
+  if (reply.type === 'error') {
+    response.destroy()
+    return
+  }
+  response.writeHead(reply.status, Object.fromEntries(reply.headers)).end(Buffer.from(await reply.arrayBuffer()))
+}
+
+/** The simulated server. It is loaded anew after an edit, and keeps its worlds. */
+const serveApi = (vite: ViteDevServer): Connect.SimpleHandleFunction => async (request, response) => {
+  response.setHeader('access-control-allow-origin', '*')
+  response.setHeader('access-control-expose-headers', 'authtoken')
+  response.setHeader('cache-control', 'no-store')
+  if (request.method === 'OPTIONS') {
+    response.setHeader('access-control-allow-methods', 'GET, POST')
+    response.setHeader('access-control-allow-headers', request.headers['access-control-request-headers'] ?? '*')
+    response.setHeader('access-control-max-age', '600')
+    response.writeHead(204).end()
+    return
+  }
+  try {
+    const { answer } = await vite.ssrLoadModule('/simulator/server/index.ts') as Server
+    const base = `http://${request.headers.host}/api`
+    await sendReply(await answer(await webRequest(request, base + request.url), base), response)
+  } catch (error) {
+    if (error instanceof Error) vite.ssrFixStacktrace(error)
+    vite.config.logger.error(`The simulated server failed at ${request.url}\n${error instanceof Error ? error.stack : error}`)
+    response.writeHead(500, { 'content-type': 'application/json' })
+      .end(JSON.stringify({ code: 500, message: 'The simulated server failed; its terminal says why' }))
+  }
+}
+
+/**
+ * The stand-in for the host app and the platform server, on the development server of the project:
+ * `/` is the phone, `/api` the server, `/built` the built pages.
+ */
+export default function simulator(): Plugin {
+  return {
+    name: 'simulator',
+    apply: 'serve',
+
+    configureServer(vite) {
+      vite.middlewares.use('/api', serveApi(vite))
+      vite.middlewares.use('/built', serveBuilt(resolve(vite.config.root, 'dist')))
+      vite.middlewares.use((request, _response, next) => {
+        request.url = request.url?.replace(/^\/(?=\?|$)/, '/simulator/index.html')
+        next()
+      })
+    },
+
+    transformIndexHtml: {
+      order: 'post',
+      handler: (_html, { path }): HtmlTagDescriptor[] =>
+        (isPageSet(path) ? [{ tag: 'script', children: hostScript, injectTo: 'head-prepend' }] : []),
+    },
+  }
+}

@@ -1,0 +1,147 @@
+import BigNumber from 'bignumber.js'
+import type {
+  CoinBalance, CoinConfig, FunctionSwitch, Id, UserTsfInfo,
+} from '../../../common/server/records'
+import { customerService, yaro } from '../../people'
+import { coinOf, coins, priceOf, prices, type Coin } from '../coins'
+import { endpoint, feature } from '../endpoint'
+import { balanceOf } from '../ledger'
+import { daysAgo } from '../time'
+import { slice, type World } from '../world'
+
+/** What the page sets ask for as they start. */
+
+const gift = slice('gift', () => ({ granted: false, shown: false, amount: 88 }))
+
+function grantGift(world: World) {
+  Object.assign(gift(world), { granted: true, shown: false })
+}
+
+const switches: FunctionSwitch[] = [
+  'BRIX_PLEDGE', 'BRIX_EXCHANGE', 'WITHDRAW', 'REMITTANCE', 'RED_PACKET', 'LUCKY_BOX', 'CITY', 'FINANCE_USDT',
+].map((functionCode) => ({ functionCode, enable: true }))
+
+function userTsfInfo(world: World): UserTsfInfo {
+  const brix = balanceOf(world, 1)
+  const usdt = balanceOf(world, 2)
+  return {
+    brixBalance: brix.balance,
+    brixFreezeBalance: brix.freezeBalance,
+    usdtBalance: usdt.balance,
+    usdtFreezeBalance: usdt.freezeBalance,
+    minAmount: '10',
+    feeRate: '0.005',
+  }
+}
+
+type OfferedFor = 'recharge' | 'withDraw' | 'swap' | 'tsf' | 'redPack' | 'redPacketArticle' | 'redPacketGame'
+  | 'redPacketGroup' | 'redPacketConference' | 'redPacketActivity'
+
+/** The tokens offered for a function; every token when none is named. */
+function coinList(world: World, { functionName, coinType }: { functionName?: OfferedFor | ''; coinType?: Id }) {
+  return coins
+    .filter((coin) => !functionName || coin[functionName] === 1)
+    .filter((coin) => !coinType || coin.coinType === Number(coinType))
+    .map((coin): Coin => ({ ...coin, userBalanceInfoVo: balanceOf(world, coin.coinType) }))
+}
+
+/** A token of the order book. */
+const listingCoin = (world: World, coinType: number) => {
+  const { coinSymbol, coinSymbolUrl, tokenAddress, chainId } = coinOf(coinType)
+  return {
+    id: coinType,
+    coinType,
+    coinSymbol,
+    coinToken: tokenAddress,
+    logoUrl: coinSymbolUrl,
+    chainId,
+    decimals: 18,
+    balance: balanceOf(world, coinType).balance,
+    tradeFee: '0.003',
+    listingLimitAmount: coinType === 1 ? '100' : '1',
+  }
+}
+
+export default feature({
+  endpoints: [
+    endpoint('POST', '/gral/brix/dayTransVemm', (world) => ({
+      brixBalance: balanceOf(world, 1).total,
+      transVemmAmount: world.user.isNew ? 0 : '412.6',
+      activeTsAmount: world.user.isNew ? 0 : 300,
+      userBrixActiveStatus: !world.user.isNew,
+      exchangeOrderStatus: 0,
+      exchangeCount: 0,
+      hasPledgeDevoted: !world.user.isNew,
+    })),
+    endpoint<unknown, UserTsfInfo>('POST', '/user/tsf/info', userTsfInfo),
+    endpoint<{ coinId: string }, number>('POST', '/coin/price', (world, { body }) => {
+      const coin = coins.find(({ symbolName }) => symbolName === String(body.coinId).toUpperCase())
+      return coin ? Number(priceOf(world, coin.coinType)) : 0
+    }),
+    endpoint<unknown, FunctionSwitch[]>('POST', '/function/h5/query', () => switches),
+    endpoint<{ functionName?: OfferedFor | ''; coinType?: Id }, CoinConfig[]>('POST', '/user/coin/list',
+      (world, { body }) => coinList(world, body)),
+    endpoint<{ coinTypes: Id[] }, CoinBalance[]>('POST', '/user/balance/list',
+      (world, { body }) => body.coinTypes.map((coinType) => balanceOf(world, Number(coinType)))),
+
+    endpoint('POST', '/remittance/rule', () => ({ userId: customerService.uid })),
+    endpoint('GET', '/gral/brix/remindBrixGive', (world) => {
+      const { granted, shown, amount } = gift(world)
+      gift(world).shown = granted
+      return { giveStatus: granted, alreadyShow: shown, giveBrixAmount: amount }
+    }),
+    endpoint('POST', '/inviter/query', (world) => (world.user.isNew
+      ? {}
+      : { parenetUserInfoVo: { userId: yaro.uid, userAddress: yaro.address, createAt: daysAgo(214, '17:20') } })),
+    endpoint<{ banType: number; subType: number }, { banStatus: boolean }>('POST', '/user/ban/sub/detail',
+      (world) => ({ banStatus: world.banned })),
+    endpoint('POST', '/visit/addLog', () => null),
+
+    endpoint('POST', '/city/home/cityEquity', () => ({
+      cityMediaShowCount: 6,
+      cityMediaCount: 2,
+      normalCityGroupCount: 10,
+      normalGroupRelationCount: 3,
+      superCityGroupCount: 2,
+      superGroupRelationCount: 1,
+      cityCoinRelationCount: 3,
+      alreadyCityCoinRelationCount: 1,
+    })),
+    endpoint('GET', '/finance/redeem/usdt/config', () => ({ redeemIncomeDuration: 7, redeemAuditAmount: 5000 })),
+    endpoint('POST', '/lottery/rank/month/rule', () => ({
+      dayRankShow: true, weekRankShow: true, monthRankShow: true, overallRankShow: true,
+    })),
+    endpoint('GET', '/lottery/rank/month/record/show/rule', () => [
+      { rankRecordType: 4, recordShow: true },
+      { rankRecordType: 1, recordShow: true },
+      { rankRecordType: 2, recordShow: true },
+    ]),
+    endpoint('POST', '/lottery/square/broadcast', () => ({
+      id: 31,
+      content: '本週幸運值排行榜獎池已達 18,250 USDT，週日 24:00 結算。',
+      contentEn: 'This week’s lucky-value prize pool has reached 18,250 USDT. It closes on Sunday at 24:00.',
+    })),
+    endpoint('POST', '/listing/coin', (world) => [listingCoin(world, 1), listingCoin(world, 2)]),
+    endpoint('POST', '/listing/coin/symbol', () => [1, 2].map((coinType) => {
+      const { coinSymbol, coinSymbolUrl } = coinOf(coinType)
+      return { coinType, coinSymbol, logoUrl: coinSymbolUrl }
+    })),
+  ],
+
+  operator: {
+    'Grant the daily Brix gift': (world) => {
+      grantGift(world)
+      return 'The wallet shows it at its next start'
+    },
+    'Raise the Brix price by 10 %': (world) => {
+      prices(world)[1] = new BigNumber(priceOf(world, 1)).times(1.1).decimalPlaces(6).toFixed()
+      return `1 BRIX = ${priceOf(world, 1)} USD`
+    },
+    'Renew the session token': (world) => {
+      world.renewToken = true
+      return 'With the next reply'
+    },
+  },
+
+  daily: grantGift,
+})

@@ -1,0 +1,103 @@
+import { Refusal, type Call, type Feature } from './endpoint'
+import { fileOf } from './files'
+import { answerPanel } from './panel'
+import { renewed, worldOf, type World } from './world'
+
+/** Every file in the folder is a feature: one that is added needs no entry anywhere. */
+const modules = import.meta.glob<Feature>(['./features/*.ts', '!./features/*.test.ts'], { eager: true, import: 'default' })
+
+const features: Record<string, Feature> = Object.fromEntries(
+  Object.entries(modules).map(([file, feature]) => [file.replace(/^.*\/|\.ts$/g, ''), feature]),
+)
+
+const endpoints = Object.values(features).flatMap((feature) => feature.endpoints)
+
+const keys = endpoints.map(({ method, path }) => `${method} ${path}`)
+const twice = keys.find((key, index) => keys.indexOf(key) !== index)
+if (twice) throw new Error(`Two features answer ${twice}`)
+
+/** The endpoint for a path, and the value of its `:id`. A path written out wins over one with an id. */
+function find(method: string, path: string) {
+  const candidates = endpoints.filter((endpoint) => endpoint.method === method)
+  const exact = candidates.find((endpoint) => endpoint.path === path)
+  if (exact) return { endpoint: exact, id: '' }
+  const slash = path.lastIndexOf('/') + 1
+  const id = decodeURIComponent(path.slice(slash))
+  const endpoint = candidates.find((one) => one.path === `${path.slice(0, slash)}:id`)
+  return endpoint && id ? { endpoint, id } : undefined
+}
+
+async function bodyOf(request: Request): Promise<unknown> {
+  const type = request.headers.get('content-type') ?? ''
+  if (type.startsWith('multipart/form-data')) return request.formData()
+  const text = await request.text()
+  if (!text) return {}
+  return type.startsWith('application/json') ? JSON.parse(text) : text
+}
+
+const envelope = (code: number, message: string, status = 200) => Response.json({ code, message }, { status })
+
+async function work(world: World, request: Request, path: string, base: string): Promise<Response> {
+  const found = find(request.method, path)
+  if (!found) return envelope(404, `The simulated server has no ${request.method} ${path} yet`, 404)
+  const { endpoint, id } = found
+  const call: Call<unknown> = { body: await bodyOf(request), id, query: new URL(request.url).searchParams, base }
+  try {
+    const result = await endpoint.answer(world, call)
+    if (result instanceof Response) return result
+    return Response.json({ code: 0, message: 'success', result })
+  } catch (error) {
+    if (error instanceof Refusal) return envelope(error.code, error.message)
+    throw error
+  }
+}
+
+/** The reply as the world's server state lets it out. */
+async function reply(world: World, request: Request, path: string, base: string): Promise<Response> {
+  switch (world.server) {
+    case 'slow':
+      await new Promise((resolve) => setTimeout(resolve, 2500))
+      return work(world, request, path, base)
+    case 'refusing':
+      return envelope(500100, 'The service is being maintained. Please try again later.')
+    case 'expired':
+      return envelope(13, 'Your session has expired. Please sign in again.')
+    case 'empty':
+      return envelope(0, 'success')
+    case 'lost':
+      await work(world, request, path, base)
+      return Response.error()
+    case 'down':
+      return Response.error()
+    default:
+      return work(world, request, path, base)
+  }
+}
+
+/**
+ * The simulated platform server: `base` is the address under which the pages reach it. The reply is an error response
+ * where the connection is to be cut.
+ */
+export async function answer(request: Request, base: string): Promise<Response> {
+  const path = request.url.slice(base.length).replace(/\?.*$/s, '')
+  if (path.startsWith('/files/')) return fileOf(path)
+
+  const token = request.headers.get('authtoken')
+  const world = worldOf(token)
+  if (!world) return envelope(13, 'Please sign in.')
+
+  if (path.startsWith('/__phone/')) {
+    try {
+      return Response.json(answerPanel(world, token, path.slice('/__phone'.length), await bodyOf(request), features))
+    } catch (error) {
+      return Response.json({ note: error instanceof Error ? error.message : String(error) }, { status: 400 })
+    }
+  }
+
+  const response = await reply(world, request, path, base)
+  if (token && world.renewToken && response.type !== 'error') {
+    world.renewToken = false
+    response.headers.set('authtoken', renewed(token))
+  }
+  return response
+}

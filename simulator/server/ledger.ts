@@ -1,0 +1,127 @@
+import BigNumber from 'bignumber.js'
+import type { Amount, CoinBalance } from '../../common/server/records'
+import { coinOf, priceOf } from './coins'
+import { refuse } from './endpoint'
+import { openingBills } from './opening'
+import { nextId, slice, type World } from './world'
+
+/** What a bill may tell besides its amount; which of it a bill has depends on its kind of business. */
+export interface BillDetails {
+  description?: string
+  /** The record that caused the bill: an envelope, an order, a stake. */
+  associationId?: string | number
+  businessId?: string | number
+  /** The amount before fees, where it differs. */
+  originAmount?: string
+  fromAddr?: string
+  toAddr?: string
+  txHash?: string
+  chain?: string
+  redPacketFeeRate?: Amount
+  redPacketGameFee?: Amount
+  costFee?: Amount
+  extra?: {
+    toUser?: { displayName: string; portrait: string }
+    fromUser?: { displayName: string; portrait: string }
+    remark?: string
+  }
+}
+
+export interface Bill extends BillDetails {
+  id: number
+  coinType: number
+  /** The coin's symbol. */
+  coin: string
+  /** Never negative: `operationType` tells the direction. */
+  amount: string
+  /** 1 = came in, 0 = went out. */
+  operationType: 0 | 1
+  businessType: number
+  createAt: number
+}
+
+export interface Booking extends BillDetails {
+  coinType: number
+  /** Positive when it comes in, negative when it goes out. */
+  amount: Amount
+  businessType: number
+  /** Now, when left out. */
+  createAt?: number
+  /** Takes the amount out of what was frozen before. */
+  frozen?: boolean
+}
+
+interface Account {
+  available: string
+  frozen: string
+}
+
+interface Ledger {
+  accounts: Record<number, Account>
+  bills: Bill[]
+}
+
+const accountIn = (ledger: Ledger, coinType: number): Account =>
+  ledger.accounts[coinType] ??= { available: '0', frozen: '0' }
+
+function change(account: Account, changes: { available?: BigNumber; frozen?: BigNumber }) {
+  const available = new BigNumber(account.available).plus(changes.available ?? 0)
+  const frozen = new BigNumber(account.frozen).plus(changes.frozen ?? 0)
+  if (available.isNegative() || frozen.isNegative()) refuse(100102, 'Insufficient balance')
+  Object.assign(account, { available: available.toFixed(), frozen: frozen.toFixed() })
+}
+
+function enter(world: World, ledger: Ledger, booking: Booking): Bill {
+  const { coinType, amount: signed, frozen = false, createAt = Date.now(), ...details } = booking
+  const amount = new BigNumber(signed)
+  if (!amount.isFinite()) refuse(100101, 'Invalid amount')
+  change(accountIn(ledger, coinType), frozen ? { frozen: amount } : { available: amount })
+  const bill: Bill = {
+    id: nextId(world, 'bill'),
+    coinType,
+    coin: coinOf(coinType).symbolName,
+    amount: amount.abs().toFixed(),
+    operationType: amount.isNegative() ? 0 : 1,
+    createAt,
+    ...details,
+  }
+  ledger.bills.push(bill)
+  return bill
+}
+
+const ledgerOf = slice('ledger', (world): Ledger => {
+  const ledger: Ledger = { accounts: {}, bills: [] }
+  const history = world.user.isNew ? [] : openingBills()
+  history.sort((a, b) => Number(a.createAt) - Number(b.createAt))
+  for (const booking of history) enter(world, ledger, booking)
+  return ledger
+})
+
+/**
+ * Moves money in or out and writes the bill: the only way in which a balance changes. Refuses what the user hasn't got.
+ * The seeds of a feature book their history in the same way, with `createAt` in the past.
+ */
+export const book = (world: World, booking: Booking): Bill => enter(world, ledgerOf(world), booking)
+
+/** Sets money aside, without a bill: it is still the user's, but can't be spent. A negative amount gives it back. */
+export function freeze(world: World, coinType: number, amount: Amount) {
+  const frozen = new BigNumber(amount)
+  change(accountIn(ledgerOf(world), coinType), { available: frozen.negated(), frozen })
+}
+
+/** The newest first. */
+export const billsOf = (world: World, coinType: number): Bill[] =>
+  ledgerOf(world).bills.filter((bill) => bill.coinType === coinType).sort((a, b) => b.createAt - a.createAt)
+
+export function balanceOf(world: World, coinType: number): CoinBalance {
+  const { available, frozen } = accountIn(ledgerOf(world), coinType)
+  const total = new BigNumber(available).plus(frozen)
+  return {
+    coinType,
+    balance: available,
+    freezeBalance: frozen,
+    total: total.toFixed(),
+    totalWorth: total.times(priceOf(world, coinType)).toFixed(),
+    imgUrl: coinOf(coinType).coinSymbolUrl,
+  }
+}

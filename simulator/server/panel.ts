@@ -1,0 +1,58 @@
+import type { HandlerName } from '../../common/host/handlers'
+import type { Feature } from './endpoint'
+import { passDay } from './time'
+import { resetWorld, worldOf, type ServerState, type World } from './world'
+
+/** What the phone's panel and the browser tests do to a world, under `/api/__phone/`. */
+
+export interface WorldView {
+  server: ServerState
+  banned: boolean
+  /** The texts of the operators' buttons, by feature. */
+  operator: Record<string, string[]>
+}
+
+type Features = Record<string, Feature>
+
+function letDayPass(world: World, features: Features) {
+  passDay(world)
+  for (const { daily } of Object.values(features)) daily?.(world)
+}
+
+const operatorsOf = (features: Features): Record<string, NonNullable<Feature['operator']>> => ({
+  ...Object.fromEntries(Object.entries(features).map(([name, { operator = {} }]) => [name, operator])),
+  time: { 'Let a day pass': (world) => letDayPass(world, features) },
+})
+
+const view = ({ server, banned }: World, features: Features): WorldView => ({
+  server,
+  banned,
+  operator: Object.fromEntries(Object.entries(operatorsOf(features))
+    .map(([name, actions]): [string, string[]] => [name, Object.keys(actions)])
+    .filter(([, names]) => names.length > 0)),
+})
+
+export function answerPanel(world: World, token: string | null, path: string, body: unknown, features: Features) {
+  const [, task, name = ''] = path.split('/')
+  switch (task) {
+    case 'world': {
+      const { server = world.server, banned = world.banned } = body as Partial<WorldView>
+      return view(Object.assign(world, { server, banned }), features)
+    }
+    case 'reset':
+      resetWorld(token)
+      return view(worldOf(token) ?? world, features)
+    case 'operator': {
+      const button = String(body)
+      const action = Object.values(operatorsOf(features)).find((actions) => button in actions)?.[button]
+      if (!action) throw new RangeError(`There is no button "${button}"`)
+      return { note: action(world) ?? '' }
+    }
+    case 'chain': {
+      const answer = Object.values(features).find(({ chain }) => chain && name in chain)?.chain?.[name as HandlerName]
+      return answer ? { answer: answer(world, body as never) } : {}
+    }
+    default:
+      throw new RangeError(`The panel has no ${path}`)
+  }
+}

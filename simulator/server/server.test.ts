@@ -1,0 +1,107 @@
+// @vitest-environment node
+import BigNumber from 'bignumber.js'
+import { beforeEach, expect, test } from 'vitest'
+import { answer } from './index'
+import { balanceOf, billsOf, book, freeze } from './ledger'
+import { worldOf, type World } from './world'
+
+const base = 'http://phone/api'
+let count = 0
+let token = ''
+let world: World
+
+beforeEach(() => {
+  token = `session-10086421-test${count++}`
+  world = worldOf(token)!
+})
+
+async function post(path: string, body: unknown = {}, authtoken = token) {
+  const response = await answer(new Request(base + path, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', authtoken },
+    body: JSON.stringify(body),
+  }), base)
+  return response.type === 'error' ? 'cut' : { ...await response.json(), renewed: response.headers.get('authtoken') }
+}
+
+const usdt = async (of = token) => (await post('/user/tsf/info', {}, of)).result.usdtBalance
+
+test('every session token has a world of its own, and one that no session has is turned away', async () => {
+  const other = 'session-10086421-another'
+  const before = await usdt(other)
+  book(world, { coinType: 2, amount: '5.5', businessType: 3 })
+  expect(await usdt()).toBe(new BigNumber(before).plus('5.5').toFixed())
+  expect(await usdt(other)).toBe(before)
+
+  expect(await usdt('session-10120008-new')).toBe('0')
+  for (const wrong of ['', 'session-77-main', 'undefined']) {
+    expect(await post('/user/tsf/info', {}, wrong)).toMatchObject({ code: 13 })
+  }
+})
+
+test('balances are the sum of the bills, and nobody spends what they have not got', () => {
+  book(world, { coinType: 2, amount: '0.1', businessType: 3 })
+  book(world, { coinType: 2, amount: '0.2', businessType: 3 })
+  freeze(world, 2, '100')
+  book(world, { coinType: 2, amount: '-40', businessType: 1, frozen: true })
+  const spendAll = () => book(world, { coinType: 2, amount: `-${balanceOf(world, 2).total}`, businessType: 1 })
+  expect(spendAll).toThrow('Insufficient balance')
+  expect(() => freeze(world, 2, -61)).toThrow('Insufficient balance')
+  expect(balanceOf(world, 2).freezeBalance).toBe('60')
+
+  for (const coinType of [1, 2, 3]) {
+    const sum = billsOf(world, coinType)
+      .reduce((total, { operationType, amount }) => total.plus(operationType === 1 ? amount : `-${amount}`), BigNumber(0))
+    expect(balanceOf(world, coinType).total).toBe(sum.toFixed())
+  }
+})
+
+test('the server behaves as the panel says', async () => {
+  const behave = (server: string) => post('/__phone/world', { server })
+  const deposit = { type: 2, amount: '40' }
+  const before = await usdt()
+
+  await behave('refusing')
+  expect(await post('/user/tsf/info')).toMatchObject({ code: 500100, message: expect.any(String) })
+  await behave('expired')
+  expect(await post('/user/tsf/info')).toMatchObject({ code: 13 })
+  await behave('down')
+  expect(await post('/user/tsf/info')).toBe('cut')
+  await behave('lost')
+  expect(await post('/gral/brix/dayTransVemm')).toBe('cut')
+
+  expect(await post('/__phone/chain/rechargeBrixFromWallet', deposit)).toMatchObject({ answer: 1 })
+  await behave('normal')
+  expect(await usdt()).toBe(new BigNumber(before).plus(40).toFixed())
+  await post('/__phone/reset')
+  expect(await usdt()).toBe(before)
+})
+
+test('a renewed session token stands for the same world', async () => {
+  book(world, { coinType: 2, amount: '7', businessType: 3 })
+  await post('/__phone/operator', 'Renew the session token')
+  const { renewed } = await post('/user/tsf/info')
+  expect(renewed).not.toBe(token)
+  expect(await usdt(renewed)).toBe(await usdt())
+  expect((await post('/user/tsf/info')).renewed).toBeNull()
+})
+
+test('a day that passes makes records older and brings the daily gift', async () => {
+  const [newest] = billsOf(world, 2)
+  const { createAt, amount } = { ...newest }
+  await post('/__phone/operator', 'Let a day pass')
+  expect(billsOf(world, 2)[0]).toMatchObject({ createAt: createAt - 24 * 60 * 60 * 1000, amount })
+
+  const remind = () => answer(new Request(`${base}/gral/brix/remindBrixGive`, { headers: { authtoken: token } }), base)
+  expect((await (await remind()).json()).result).toMatchObject({ giveStatus: true, alreadyShow: false })
+  expect((await (await remind()).json()).result).toMatchObject({ giveStatus: true, alreadyShow: true })
+})
+
+test('paths with an id take it decoded, and an uploaded picture can be opened', async () => {
+  const form = new FormData()
+  form.append('file', new File(['picture'], 'pass port.png', { type: 'image/png' }))
+  const sent = await answer(new Request(`${base}/media/upload/1`, { method: 'POST', headers: { authtoken: token }, body: form }), base)
+  const { url } = (await sent.json()).result
+  expect(await (await answer(new Request(url), base)).text()).toBe('picture')
+  expect(await post('/media/upload/')).toMatchObject({ code: 404 })
+})

@@ -1,0 +1,245 @@
+import { test as base, expect, type Page, type Request } from '@playwright/test'
+
+/**
+ * A phone of its own, written without the simulator's host, so that a slip on one side shows on the other.
+ * It puts a host into the page, answers as the test says, and notes what the page asks of host and server.
+ */
+
+export type PageSet = 'Tillbox' | 'redpacket' | 'lottery' | 'zurnswap' | 'city' | 'invitation'
+export type Platform = 'android' | 'ios'
+export const platforms: Platform[] = ['android', 'ios']
+
+const userAgents: Record<Platform, string> = {
+  android: 'Mozilla/5.0 (Linux; Android 14; SM-A546B; wv) AppleWebKit/537.36 (KHTML, like Gecko) '
+    + 'Version/4.0 Chrome/126.0.6478.134 Mobile Safari/537.36',
+  ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148',
+}
+
+const handlers = `
+  getToken getApiAddress getUserInfo hideH5PageNavi getPageArgs
+  getUserInfos getUserInfosUpdate getGroupInfos getGroupInfoByID getUserByGroup showGroup
+  verify backupMpc openBanView checkGas
+  withdrawal exchangeToken getBalance getRPC getuserAddress getUserWalletInfo getNodeByChain checkoutNode
+  rechargeBrixFromWallet getBookAddress
+  goRecharge goWithdrawByCoinType transfer goBrixaccount goYaroAssetPage goVemmbill goFrozenAssetsDetail
+  goToLotteryBill goYaroRankDetail toNoFee goInvite openUser openLive goColumn goGiftBusiness goGroupChatPage
+  joinGroupChat goMyMeeting badgeGoToBrix goToEnvelope completeTask lotteryTask showBuyEnvelopes giveGiftArticle
+  articleGiftRecords ChangeLanguage
+  goToZurnSwap billToZurnSwapDetail billToRedPacketDetail billToLuckyBoxDetail goToLucky3Exchange goUSDTFinanceOrder
+  goUSDTFinanceOverview goUSDTFinanceJoin goCityDetail goApplyCity goFollowCity
+  announcementShare shareArticle invitationPoster shareInviteCode badgeShareByCertType badgeShareByInviteCode
+  mybadgeChanged envelopeShare gachaShare lotteryShare lotterySquareShare lucky3Share rankRewardShare
+  rankDayRewardShare rankMonthRewardShare swapSharePopup swapShareToYaro shareJieLongRoom shareJieLongRoomByChat
+  sendRedPacketMsg setRedPacket sendLuckyBoxMsg changeRedPacketStatus
+  getClipboardValue openUrl contactCustomer closeH5PageOnApp
+`.trim().split(/\s+/)
+
+/** Where an Android host answers, if not in a function named like the handler. */
+const replyNames: Record<string, string> = {
+  getUserInfo: 'userInfoCallBack',
+  getPageArgs: 'PageArgsCallBack',
+  verify: 'verifyCallBack',
+  getuserAddress: 'getuserAddressCallBack',
+  getUserInfos: 'userInfosCallBack',
+  getGroupInfoByID: 'GroupInfoCallBack',
+}
+
+type Ask = (handler: string, payload: unknown) => Promise<unknown>
+
+declare global {
+  interface Window {
+    phoneAnswers: Ask
+    phoneShown: string[]
+    WVJBCallbacks?: ((bridge: unknown) => void)[]
+  }
+}
+
+/** Runs in the page: Android injects an object with a method per handler and answers in global functions. */
+function installAndroidHost({ handlers, replyNames }: { handlers: string[], replyNames: Record<string, string> }) {
+  const method = (handler: string) => (...args: unknown[]) => {
+    if (args.length > 1 || args.some((arg) => typeof arg !== 'string')) {
+      throw new TypeError(`The host has no ${handler} for ${JSON.stringify(args)}`)
+    }
+    void window.phoneAnswers(handler, args[0]).then((answer) => {
+      const reply: unknown = Reflect.get(window, replyNames[handler] ?? handler)
+      if (typeof reply === 'function') reply(JSON.stringify(answer ?? null))
+    })
+  }
+  const host = Object.fromEntries(handlers.map((handler) => [handler, method(handler)]))
+  Object.assign(window, { WebViewJavascriptBridge: host })
+}
+
+/** Runs in the page: iOS brings its bridge once the page has opened a hidden frame at the hand-shake address. */
+function installIosHost() {
+  const bridge = {
+    callHandler: (handler: string, payload: unknown, respond?: (answer: unknown) => void) => {
+      void window.phoneAnswers(handler, payload).then((answer) => respond?.(answer))
+    },
+    registerHandler: () => {},
+  }
+  new MutationObserver((_, observer) => {
+    if (!document.querySelector('iframe[src^="https://__bridge_loaded__"]')) return
+    observer.disconnect()
+    setTimeout(() => {
+      Object.assign(window, { WebViewJavascriptBridge: bridge })
+      const waiting = window.WVJBCallbacks ?? []
+      delete window.WVJBCallbacks
+      for (const ready of waiting) ready(bridge)
+    })
+  }).observe(document, { childList: true, subtree: true })
+}
+
+/** Runs in the page: keeps every text that appears, so that a toast can't come and go unseen. */
+function noteTexts() {
+  window.phoneShown = []
+  new MutationObserver((changes) => {
+    for (const { target, addedNodes } of changes) {
+      const nodes = addedNodes.length > 0 ? [...addedNodes] : [target]
+      window.phoneShown.push(...nodes.map((node) => node.textContent ?? '').filter(Boolean))
+    }
+  }).observe(document, { childList: true, subtree: true, characterData: true })
+}
+
+/** An answer that never comes. */
+export const never = new Promise<never>(() => {})
+export const after = <T>(ms: number, answer: T) => new Promise<T>((resolve) => setTimeout(resolve, ms, answer))
+
+export const user = {
+  uid: '10086421',
+  i18n: 'en',
+  address: '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed',
+  nickname: 'Lin Yuehua',
+  portrait: '',
+  level: 6,
+  inviteCode: 'YR86421',
+}
+
+/** The page's own state, as far as tests have to reach it: pages that move on by themselves come and go. */
+interface PageApp {
+  config: {
+    globalProperties: {
+      $router: { push: (to: { path: string, query: Record<string, string> }) => Promise<unknown> }
+      $pinia: { _s: Map<string, { pageStack: string[], addpageStack: () => void }> }
+    }
+  }
+}
+
+export class Phone {
+  readonly token = `session-${user.uid}-${Math.random().toString(36).slice(2)}`
+  /** The host's answers by handler: a value, a promise, or a function of the payload. Others are not answered. */
+  answers: Record<string, unknown>
+  /** What the page asked of the host. Numbers arrive as text, as on Android; "" means no payload. */
+  readonly calls: { handler: string, payload: unknown }[] = []
+  /** What the page asked of the server. */
+  readonly requests: Request[] = []
+  /** Both in their order, with the host's answers: "getToken", "getToken answered", "POST /coin/price". */
+  readonly events: string[] = []
+  readonly problems: string[] = []
+
+  constructor(readonly page: Page, readonly platform: Platform, readonly server: string) {
+    this.answers = {
+      getToken: this.token,
+      getApiAddress: server,
+      getUserInfo: { ...user, token: this.token },
+      getPageArgs: {},
+    }
+  }
+
+  async switchOn() {
+    const { page } = this
+    page.on('pageerror', (error) => this.problems.push(error.stack ?? error.message))
+    page.on('console', (message) => {
+      // The browser reports each failed request by itself. Of the server's, that is no fault of the page.
+      const isNetwork = message.text().startsWith('Failed to load resource')
+      if (message.type() !== 'error' || (isNetwork && message.location().url.startsWith(this.server))) return
+      this.problems.push(`${message.text()} (${message.location().url})`)
+    })
+    page.on('request', (request) => {
+      if (!['fetch', 'xhr'].includes(request.resourceType())) return
+      this.requests.push(request)
+      this.events.push(`${request.method()} ${request.url().replace(this.server, '')}`)
+    })
+    await page.exposeFunction('phoneAnswers', (handler: string, payload: unknown) => this.answer(handler, payload))
+    await page.addInitScript(noteTexts)
+    if (this.platform === 'ios') await page.addInitScript(installIosHost)
+    else await page.addInitScript(installAndroidHost, { handlers, replyNames })
+  }
+
+  private async answer(handler: string, sent: unknown = '') {
+    if (!handlers.includes(handler)) this.problems.push(`The page called ${handler}, which no host has`)
+    const isJson = this.platform === 'android' && /^[[{]/.test(String(sent))
+    const payload: unknown = isJson ? JSON.parse(String(sent)) : typeof sent === 'number' ? String(sent) : sent
+    this.calls.push({ handler, payload })
+    this.events.push(handler)
+
+    if (!(handler in this.answers)) return never
+    const given = this.answers[handler]
+    // Calls that may overlap come in an envelope, and their answers go back in it.
+    const envelope = payload as { code?: string, list?: unknown, data?: unknown }
+    const field = envelope.code ? (['list', 'data'] as const).find((name) => name in envelope) : undefined
+    const question = field ? envelope[field] : payload
+    const answer: unknown = await (typeof given === 'function' ? given(question) : given)
+    this.events.push(`${handler} answered`)
+    return field ? { code: envelope.code, [field]: answer } : answer
+  }
+
+  /** Opens a page set as the host does: in a fresh page, at a route only where the host opens it by address. */
+  async open(set: PageSet, route = '') {
+    this.calls.length = this.requests.length = this.events.length = 0
+    await this.page.goto(`/built/${set}/index.html${route && `#${route}`}`, { waitUntil: 'commit' })
+  }
+
+  get backButton() {
+    return this.page.locator('header').getByRole('button').first()
+  }
+
+  /** The system's back gesture. */
+  gesture() {
+    return this.page.evaluate(() => history.back())
+  }
+
+  count(handler: string) {
+    return this.calls.filter((call) => call.handler === handler).length
+  }
+
+  route() {
+    const { pathname, searchParams } = new URL(new URL(this.page.url()).hash.slice(1) || '/', 'http://route')
+    return { path: pathname, query: Object.fromEntries(searchParams) }
+  }
+
+  async expectRoute(path: string, query: Record<string, string> = {}) {
+    await expect.poll(() => this.route(), { intervals: [10, 20, 50] }).toEqual({ path, query })
+  }
+
+  storage(): Promise<Record<string, string>> {
+    return this.page.evaluate(() => ({ ...localStorage }))
+  }
+
+  /** Whether a text has been on the screen since the page was opened. */
+  hasShown(text: string) {
+    return this.page.evaluate((wanted) => window.phoneShown.some((shown) => shown.includes(wanted)), text)
+  }
+
+  /** A step forward, as pages make it on a tap. */
+  async navTo(path: string, query: Record<string, string> = {}) {
+    await this.page.evaluate(async (to) => {
+      const root = document.querySelector<HTMLElement & { __vue_app__: PageApp }>('#app')!
+      const { $router, $pinia } = root.__vue_app__.config.globalProperties
+      $pinia._s.get('main')?.addpageStack()
+      await $router.push(to)
+    }, { path, query })
+  }
+}
+
+export const test = base.extend<{ platform: Platform, phone: Phone }>({
+  platform: ['android', { option: true }],
+  userAgent: ({ platform }, use) => use(userAgents[platform]),
+  phone: async ({ page, platform, baseURL }, use) => {
+    const phone = new Phone(page, platform, `${baseURL}/api`)
+    await phone.switchOn()
+    await use(phone)
+    expect(phone.problems, 'errors in the page').toEqual([])
+  },
+})
+
+export { expect }

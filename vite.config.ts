@@ -1,0 +1,16 @@
+import { defineConfig } from 'vitest/config'
+import { pageConfig } from './scripts/pageSets.js'
+import simulator from './simulator/plugin'
+
+/** The development server: the simulated phone and, in it, the page sets. */
+export default defineConfig({
+  ...pageConfig,
+  appType: 'mpa',
+  plugins: [...pageConfig.plugins, simulator()],
+  server: { port: Number(process.env.PORT ?? 5173) },
+  test: {
+    environment: 'happy-dom',
+    include: ['**/*.test.ts'],
+    exclude: ['node_modules/**', 'dist/**'],
+  },
+})

@@ -1,0 +1,21 @@
+import type { Amount, UserTsfInfo } from '../../common/server/records'
+import { post } from './server'
+
+/** A token of the order book, with what the user has of it. */
+export interface ListingCoin {
+  coinType: number
+  coinSymbol: string
+  /** The address of its contract. */
+  coinToken: string
+  logoUrl: string
+  decimals: number
+  balance: Amount
+  tradeFee: Amount
+  listingLimitAmount: Amount
+}
+
+export type ListingCoinSymbol = Pick<ListingCoin, 'coinType' | 'coinSymbol' | 'logoUrl'>
+
+export const user_wallet_balance = post<UserTsfInfo>('/user/tsf/info')
+export const getListingCoin = post<ListingCoin[]>('/listing/coin')
+export const getListingCoinSymbol = post<ListingCoinSymbol[]>('/listing/coin/symbol')

@@ -1,0 +1,20 @@
+import { createApiClient, createUseApi } from '../../common/server/createApiClient'
+import { holderEndpoints } from '../../common/server/endpoints'
+import { readStored } from '../../common/storage'
+import { t } from './i18n'
+
+export const apiClient = createApiClient({
+  baseURL: import.meta.env.VITE_API_HOST,
+  timeout: 0,
+  headers: () => ({ UserAddress: readStored('address') }),
+  silentCodes: [401],
+  messageTime: 500,
+  expiredToken: 'empty',
+  expiredNotice: () => t('DLGQ'),
+  quiet401: true,
+  noReplyText: () => t('网络异常，请稍后重试'),
+})
+
+export const useApi = createUseApi(apiClient)
+
+export const { post, postTo, postBare, postId, get, getBy } = holderEndpoints(useApi)
