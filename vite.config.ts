@@ -1,6 +1,6 @@
 import { defineConfig } from 'vitest/config'
 import { pageConfig } from './scripts/pageSets.js'
-import simulator from './simulator/plugin'
+import simulator from './simulator/plugin.ts'
 
 /** The development server: the simulated phone and, in it, the page sets. */
 export default defineConfig({
@@ -10,6 +10,7 @@ export default defineConfig({
   server: { port: Number(process.env.PORT ?? 5173) },
   test: {
     environment: 'happy-dom',
+    server: { deps: { inline: ['vant'] } },
     include: ['**/*.test.ts'],
     exclude: ['node_modules/**', 'dist/**'],
   },

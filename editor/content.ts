@@ -1,10 +1,10 @@
 /** The host's document in the editable element, and the selection in it. */
 
-export const editor = document.getElementById('editor') as HTMLElement
+const editor = document.getElementById('editor') as HTMLElement
 
 let savedSelection: Range | undefined
 
-export function selectedRange(): Range | undefined {
+function selectedRange(): Range | undefined {
   const selection = getSelection()
   const range = selection?.rangeCount ? selection.getRangeAt(0) : undefined
   return range && editor.contains(range.commonAncestorContainer) ? range : undefined
@@ -21,32 +21,13 @@ export function getContent(): string {
 }
 
 export function setContent(markup: string) {
-  // Taking the element out of the page for a moment clears its undo history. With the old document's
-  // history, "redo" would write old text into the new document.
-  editor.parentNode?.insertBefore(editor, editor.nextSibling)
+  const isWriting = document.activeElement === editor
   savedSelection = undefined
+  // Putting the element in again clears its undo history. With the old document's history, "redo" would write
+  // old text into the new document.
+  document.body.insertBefore(editor, editor.nextSibling)
   editor.innerHTML = markup
-}
-
-export function saveSelection() {
-  savedSelection = selectedRange()?.cloneRange()
-}
-
-/** Puts the saved selection back, once: where the user has gone since then counts more than an old place. */
-export function restoreSelection() {
-  const saved = savedSelection
-  savedSelection = undefined
-  if (!saved) return
-  const current = selectedRange()
-  // Selecting the same place again would lose the formats that were switched on for the next letter.
-  if (
-    current &&
-    !current.compareBoundaryPoints(Range.START_TO_START, saved) &&
-    !current.compareBoundaryPoints(Range.END_TO_END, saved)
-  ) {
-    return
-  }
-  select(saved)
+  if (isWriting) editor.focus()
 }
 
 /** Inserts at the caret, or at the end while the user has not tapped into the text yet. */
@@ -62,4 +43,63 @@ export function insertMarkup(markup: string) {
   editor.className = 'inserting'
   document.execCommand('insertHTML', false, markup)
   editor.removeAttribute('class')
+}
+
+export function saveSelection() {
+  savedSelection = selectedRange()?.cloneRange()
+}
+
+/** Puts the saved selection back, once: where the user has gone since then counts more than an old place. */
+export function restoreSelection() {
+  const saved = savedSelection
+  savedSelection = undefined
+  if (!saved) return
+  const current = selectedRange()
+  const isSame = current
+    && !current.compareBoundaryPoints(Range.START_TO_START, saved)
+    && !current.compareBoundaryPoints(Range.END_TO_END, saved)
+  // Selecting the same place again would lose the formats that were switched on for the next letter.
+  if (!isSame) select(saved)
+}
+
+/** A place in the text: the characters before it, and whether a piece of text begins there. */
+interface Place {
+  characters: number
+  isStart: boolean
+}
+
+function placeOf(node: Node, offset: number): Place {
+  const before = document.createRange()
+  before.selectNodeContents(editor)
+  before.setEnd(node, offset)
+  return { characters: before.toString().length, isStart: node instanceof Text && offset === 0 }
+}
+
+function find({ characters, isStart }: Place): [Node, number] {
+  const texts = document.createTreeWalker(editor, NodeFilter.SHOW_TEXT)
+  while (texts.nextNode()) {
+    const length = texts.currentNode.nodeValue?.length ?? 0
+    if (isStart ? characters < length : characters <= length) return [texts.currentNode, characters]
+    characters -= length
+  }
+  return [editor, editor.childNodes.length]
+}
+
+/**
+ * Runs an editing command that leaves the text as it is. Where the web view makes new elements for a line, as for
+ * a list, it may put the caret at the line's start; this puts it back.
+ */
+export function keepSelection(command: () => void) {
+  const places = () => {
+    const range = selectedRange()
+    return range && [placeOf(range.startContainer, range.startOffset), placeOf(range.endContainer, range.endOffset)]
+  }
+  const before = places()
+  command()
+  const after = places()
+  if (!before || before.every(({ characters }, index) => characters === after?.[index].characters)) return
+  const range = document.createRange()
+  range.setStart(...find(before[0]))
+  range.setEnd(...find(before[1]))
+  select(range)
 }

@@ -1,12 +1,12 @@
 const references: Record<string, string> = { '&': '&amp;', '"': '&quot;', '<': '&lt;', '>': '&gt;' }
 
 export function escape(text: string): string {
-  return text.replace(/[&"<>]/g, character => references[character])
+  return text.replace(/[&"<>]/g, (character) => references[character])
 }
 
 /** An image element; size attributes are given as far as they are known. */
 export function image(attributes: Record<string, string | number>): string {
-  const written = Object.keys(attributes).map(name => ` ${name}="${escape(String(attributes[name]))}"`)
+  const written = Object.keys(attributes).map((name) => ` ${name}="${escape(String(attributes[name]))}"`)
   return `<img${written.join('')}>`
 }
 

@@ -1,5 +1,5 @@
 import './style.css'
-import { getContent, insertMarkup, restoreSelection, saveSelection, setContent } from './content'
+import { getContent, insertMarkup, keepSelection, restoreSelection, saveSelection, setContent } from './content'
 import { flattenHeading } from './heading'
 import { image, video } from './markup'
 
@@ -28,9 +28,13 @@ function activeFormats(): string {
   return (block ? [...names, block.toLowerCase()] : names).join()
 }
 
-/** Runs an editing command on the selection, then reports the state. */
+function step(command: 'undo' | 'redo') {
+  document.execCommand(command)
+  setTimeout(RE.enabledEditingItems)
+}
+
 function format(command: string, value?: string) {
-  document.execCommand(command, false, value)
+  keepSelection(() => document.execCommand(command, false, value))
   setTimeout(RE.enabledEditingItems)
 }
 
@@ -53,8 +57,8 @@ const RE = {
   restoreSelection,
   insertMarkup,
 
-  undo: () => format('undo'),
-  redo: () => format('redo'),
+  undo: () => step('undo'),
+  redo: () => step('redo'),
   setBold: () => format('bold'),
   setItalic: () => format('italic'),
   setSubscript: () => format('subscript'),
@@ -78,7 +82,7 @@ const RE = {
     for (const command of ['italic', 'strikeThrough', 'underline']) {
       if (document.queryCommandState(command)) document.execCommand(command)
     }
-    document.execCommand('formatBlock', false, level === 0 ? 'p' : `h${level}`)
+    keepSelection(() => document.execCommand('formatBlock', false, level === 0 ? 'p' : `h${level}`))
     setTimeout(flattenHeading)
     setTimeout(RE.enabledEditingItems)
   },
@@ -108,9 +112,11 @@ const RE = {
   },
 }
 
+export type RichEditor = typeof RE
+
 declare global {
   interface Window {
-    RE: typeof RE
+    RE: RichEditor
   }
 }
 

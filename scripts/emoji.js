@@ -1,10 +1,12 @@
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { Resvg } from '@resvg/resvg-js'
-import { emojiSources } from './emojiSources.js'
 
 const require = createRequire(import.meta.url)
 const SIZE = 72
+
+/** Each emoji name of the platform with the code of its picture in the emoji package. */
+const emojiSources = JSON.parse(readFileSync(new URL('../Tillbox/shell/emoji/emoji.json', import.meta.url), 'utf8'))
 
 /** The picture of an emoji name as a PNG, drawn from the emoji package. */
 function draw(name) {

@@ -27,7 +27,7 @@ const types: Record<string, string> = {
 const isText = (type: string) => /^text|json|svg/.test(type)
 
 /** The built pages as a web server would send them: compressed, and never from a cache. */
-const serveBuilt = (folder: string): Connect.SimpleHandleFunction => async (request, response) => {
+async function sendBuilt(folder: string, request: IncomingMessage, response: ServerResponse) {
   const path = decodeURIComponent(new URL(request.url ?? '/', 'http://phone').pathname)
   const file = resolve(folder, `.${path}`)
   const type = types[extname(file)] ?? 'application/octet-stream'
@@ -97,9 +97,13 @@ export default function simulator(): Plugin {
     name: 'simulator',
     apply: 'serve',
 
+    // The simulated server is open to pages of every origin, and says so itself.
+    config: () => ({ server: { cors: false } }),
+
     configureServer(vite) {
       vite.middlewares.use('/api', serveApi(vite))
-      vite.middlewares.use('/built', serveBuilt(resolve(vite.config.root, 'dist')))
+      const built = resolve(vite.config.root, 'dist')
+      vite.middlewares.use('/built', (request, response, next) => void sendBuilt(built, request, response).catch(next))
       vite.middlewares.use((request, _response, next) => {
         request.url = request.url?.replace(/^\/(?=\?|$)/, '/simulator/index.html')
         next()

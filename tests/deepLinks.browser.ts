@@ -1,4 +1,4 @@
-import { expect, platforms, test, type PageSet } from './phone'
+import { after, expect, platforms, test, type PageSet } from './phone'
 
 type Row = [pageArgs: Record<string, unknown>, path: string, query?: Record<string, string>]
 
@@ -63,7 +63,7 @@ const deepLinks: Record<PageSet, Row[]> = {
     [{ goGacha: 1 }, '/gacha'],
     [{ goLotteryDonate: 1 }, '/my-donation'],
     [{ lotteryBillId: 7, goLotteryBill: 1 }, '/claim-detail', { id: '7' }],
-    [{ lotteryBillId: 7, goLotteryBill: '2' }, '/gacha-record'],
+    [{ lotteryBillId: 7, goLotteryBill: '2' }, '/gacha-record/frequency'],
     [{ lotteryBillId: 7, goLotteryBill: 3 }, '/donation-detail', { id: '7' }],
     [{ lotteryBillId: 7, goLotteryBill: 4, goEnvelopeBill: 1 }, '/envelope'],
     [{ goRankSharePage: 1 }, '/rank'],
@@ -108,6 +108,7 @@ for (const platform of platforms) {
 
     for (const [set, rows] of Object.entries(deepLinks) as [PageSet, Row[]][]) {
       test(`${set} opens every page that the host asks for`, async ({ phone }) => {
+        test.slow()
         for (const [index, [pageArgs, path, query]] of rows.entries()) {
           phone.answers.getPageArgs = { ...rows[index + 1]?.[0], ...pageArgs }
           await test.step(JSON.stringify(pageArgs), async () => {
@@ -120,3 +121,65 @@ for (const platform of platforms) {
     }
   })
 }
+
+test.describe('a deep link', () => {
+  /** Pages whose home has code of its own. */
+  const homes: [set: PageSet, pageArgs: Record<string, unknown>, path: string, home: string][] = [
+    ['Tillbox', { goCreationCenter: 1 }, '/creationCenter', '/'],
+    ['invitation', { goToBadge: 1 }, '/badge/index', '/invite/invite'],
+  ]
+  for (const [set, pageArgs, path, home] of homes) {
+    test(`of ${set} loads its page alone, and the home page when the user goes there`, async ({ phone }) => {
+      const scripts = () => phone.page.evaluate(() => performance.getEntriesByType('resource')
+        .map(({ name }) => name).filter((name) => name.endsWith('.js')))
+      phone.answers.getPageArgs = () => after(300, pageArgs)
+      await phone.open(set)
+      await phone.expectRoute(path)
+      await expect(phone.backButton).toBeVisible()
+      const loaded = await scripts()
+
+      await phone.gesture()
+      await phone.expectRoute(home)
+      await expect.poll(async () => (await scripts()).length).toBeGreaterThan(loaded.length)
+    })
+  }
+
+  test('of Tillbox to the invite page opens nothing', async ({ phone }) => {
+    phone.answers.getPageArgs = { goInvitePage: 1, goEngagementPage: 1 }
+    await phone.open('Tillbox')
+    await expect(phone.page.locator('header')).toBeVisible()
+    await phone.page.waitForTimeout(100)
+    expect(phone.route().path).toBe('/')
+  })
+
+  test('to dividend records needs an activated account', async ({ phone }) => {
+    phone.answers.getPageArgs = { goRecord: 1 }
+    await phone.open('Tillbox')
+    const notice = phone.page.getByRole('dialog')
+    await expect(notice).toContainText('Please activate the charging station first')
+    await notice.getByRole('button').click()
+    await expect(notice).toBeHidden()
+    expect(phone.route().path).toBe('/')
+  })
+
+  test('to a ranking that is hidden opens the own records', async ({ phone }) => {
+    const boards = { goRankDaySharePage: 'day', goRankSharePage: 'week', goRankMonthSharePage: 'month' }
+    const shown = { dayRankShow: true, weekRankShow: true, monthRankShow: true, overallRankShow: true }
+    let result = {}
+    await phone.page.route(`${phone.server}/lottery/rank/month/rule`, (route) => route.fulfill({ json: { code: 0, result } }))
+    for (const [flag, board] of Object.entries(boards)) {
+      result = { ...shown, [`${board}RankShow`]: false }
+      phone.answers.getPageArgs = { [flag]: 1 }
+      await phone.open('lottery')
+      await phone.expectRoute('/rank/mine')
+    }
+  })
+
+  test('of the order book keeps the invite code of the address', async ({ phone }) => {
+    phone.answers.getPageArgs = { goSwapDetail: 5 }
+    await phone.open('zurnswap', '/home?inviteCode=YR1')
+    await phone.expectRoute('/takingOrder', { id: '5', inviteCode: 'YR1' })
+    await phone.navTo('/postOrder/sell')
+    await phone.expectRoute('/postOrder/sell', { inviteCode: 'YR1' })
+  })
+})

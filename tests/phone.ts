@@ -6,6 +6,16 @@ import { test as base, expect, type Page, type Request } from '@playwright/test'
  */
 
 export type PageSet = 'Tillbox' | 'redpacket' | 'lottery' | 'zurnswap' | 'city' | 'invitation'
+/** A page of each set that shows without being asked for in the page arguments. */
+export const plainPages: Record<PageSet, string> = {
+  Tillbox: '/',
+  redpacket: '/redEnvelope/record',
+  lottery: '/gacha',
+  zurnswap: '/home',
+  city: '/city',
+  invitation: '/badge/index',
+}
+
 export type Platform = 'android' | 'ios'
 export const platforms: Platform[] = ['android', 'ios']
 
@@ -114,13 +124,34 @@ export const user = {
   inviteCode: 'YR86421',
 }
 
-/** The page's own state, as far as tests have to reach it: pages that move on by themselves come and go. */
+/** What tests have to know or do inside a page: steps forward, before there are links to tap, and the page stack. */
 interface PageApp {
   config: {
     globalProperties: {
+      $i18n: { locale: string }
       $router: { push: (to: { path: string, query: Record<string, string> }) => Promise<unknown> }
-      $pinia: { _s: Map<string, { pageStack: string[], addpageStack: () => void }> }
+      $pinia: { state: { value: { main: MainState } }, _s: Map<string, { addpageStack: () => void }> }
     }
+  }
+}
+
+interface MainState {
+  pageStack: string[]
+  BarHeight: number
+  isdark?: boolean
+  mpcBackupStatus?: string
+}
+
+declare global {
+  interface Window {
+    pageApp: () => PageApp['config']['globalProperties']
+  }
+}
+
+function findPageApp() {
+  window.pageApp = () => {
+    const { __vue_app__: app } = document.querySelector('#app') as unknown as { __vue_app__: PageApp }
+    return app.config.globalProperties
   }
 }
 
@@ -161,6 +192,7 @@ export class Phone {
     })
     await page.exposeFunction('phoneAnswers', (handler: string, payload: unknown) => this.answer(handler, payload))
     await page.addInitScript(noteTexts)
+    await page.addInitScript(findPageApp)
     if (this.platform === 'ios') await page.addInitScript(installIosHost)
     else await page.addInitScript(installAndroidHost, { handlers, replyNames })
   }
@@ -185,6 +217,7 @@ export class Phone {
 
   /** Opens a page set as the host does: in a fresh page, at a route only where the host opens it by address. */
   async open(set: PageSet, route = '') {
+    await this.page.goto('about:blank')
     this.calls.length = this.requests.length = this.events.length = 0
     await this.page.goto(`/built/${set}/index.html${route && `#${route}`}`, { waitUntil: 'commit' })
   }
@@ -220,11 +253,24 @@ export class Phone {
     return this.page.evaluate((wanted) => window.phoneShown.some((shown) => shown.includes(wanted)), text)
   }
 
+  /** What an earlier visit has left in the web view. */
+  remember(storage: Record<string, string>) {
+    return this.page.addInitScript((entries) => Object.assign(localStorage, entries), storage)
+  }
+
+  /** The session-wide state that pages share: page stack, theme, room for the status bar. */
+  mainState(): Promise<MainState> {
+    return this.page.evaluate(() => ({ ...window.pageApp().$pinia.state.value.main }))
+  }
+
+  language() {
+    return this.page.evaluate(() => window.pageApp().$i18n.locale)
+  }
+
   /** A step forward, as pages make it on a tap. */
   async navTo(path: string, query: Record<string, string> = {}) {
     await this.page.evaluate(async (to) => {
-      const root = document.querySelector<HTMLElement & { __vue_app__: PageApp }>('#app')!
-      const { $router, $pinia } = root.__vue_app__.config.globalProperties
+      const { $router, $pinia } = window.pageApp()
       $pinia._s.get('main')?.addpageStack()
       await $router.push(to)
     }, { path, query })

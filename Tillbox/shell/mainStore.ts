@@ -9,7 +9,7 @@ import {
 } from './requests'
 
 /** What the asset home does with the coin that the user picks on the next page. */
-export type CoinChoice = (coin: CoinConfig, query?: Record<string, string>) => void
+export type CoinChoice = (coin: Pick<CoinConfig, 'coinType'>, query?: Record<string, string>) => void
 
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)

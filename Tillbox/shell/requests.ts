@@ -16,9 +16,21 @@ export interface Inviter {
   parenetUserInfoVo?: { userId: Id; userAddress: string; createAt: number | string }
 }
 
+/** The terms of remittances, which are paid out in CNY. */
 export interface RemittanceRule {
   /** The customer service's user. */
   userId?: Id
+  /** As a fraction: 0.01 is 1 %. */
+  feeRate?: Amount
+  /** CNY for one USDT. */
+  exchangeRate?: Amount
+  /** The smallest remittance, and how much may be sent and has been sent today, in USDT. */
+  limit?: Amount
+  dailyLimit?: Amount
+  todayWithdraw?: Amount
+  /** In minutes. */
+  alipayArrivalTime?: Amount
+  bankcardArrivalTime?: Amount
 }
 
 /** Today's gift of Brix. */

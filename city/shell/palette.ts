@@ -6,7 +6,7 @@ export const darkPalette: Palette = {
   '--base-page-background-2': '#111318',
   '--base-page-bill-bg': '#111318',
   '--base-font-primary-color': '#f1f5f9',
-  '--base-header-bg-color': '#111318',
+  '--base-header-bg-color': '#16181d',
   '--base-box-font-color': '#f1f5f9',
   '--base-box-color': '#1c1f26',
   '--base-box-font-color2': '#a3adbd',

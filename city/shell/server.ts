@@ -12,4 +12,4 @@ export const apiClient = createApiClient({
 
 export const useApi = createUseApi(apiClient)
 
-export const { post, postTo, postBare, postId, get, getBy } = holderEndpoints(useApi)
+export const { post } = holderEndpoints(useApi)

@@ -58,7 +58,12 @@ function logFailure(error: unknown, name: string, known = true) {
   if (known) console.error(`Callback ${name} failed`, error instanceof Error ? error.message : error)
 }
 
-const decode = (answer: unknown): unknown => (typeof answer === 'string' ? JSON.parse(answer) : answer)
+function decode(answer: unknown): unknown {
+  if (typeof answer !== 'string') return answer
+  const value: unknown = JSON.parse(answer)
+  // As a number, a long row of digits would lose some: a card number from the clipboard, a balance in smallest units.
+  return Number.isInteger(value) && !Number.isSafeInteger(value) ? answer : value
+}
 
 function decodeOrKeep(answer: unknown): unknown {
   try {

@@ -6,11 +6,19 @@ export interface Host {
   tell<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']): void
   /** Waits for the host's answer, without a time limit. An error answer counts as none. */
   ask<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']): Promise<Handlers[Name]['answer'] | undefined>
+  /**
+   * Asks once the earlier question to the same handler is answered. Android hosts answer by the handler's name alone:
+   * of two open questions, the later one would take the answer to the earlier.
+   */
+  askInTurn: Host['ask']
   /** Has the user confirm a money action. Only the latest question counts: an earlier one is then refused. */
   confirmByHost(): Promise<boolean>
   /** Lets the host open a web address; one that isn't http or https, or none, opens nothing. */
   openUrl(address: string | undefined): void
 }
+
+/** A question that has been open for so long holds up no other, in milliseconds. */
+const PATIENCE = 10_000
 
 const isErrorAnswer = (answer: unknown) => typeof answer === 'object' && answer !== null && 'error' in answer
 
@@ -22,6 +30,7 @@ export function webAddress(address: string | undefined): string | undefined {
 
 export function createHost(bridge: Bridge): Host {
   let refuseEarlier = () => {}
+  const openQuestions = new Map<HandlerName, Promise<unknown>>()
 
   const host: Host = {
     tell: (name, data) => bridge.callhandler(name, data, () => {}),
@@ -30,6 +39,14 @@ export function createHost(bridge: Bridge): Host {
       new Promise((resolve) => {
         bridge.callhandler(name, data, (answer) => resolve(isErrorAnswer(answer) ? undefined : answer))
       }),
+
+    askInTurn(name, data) {
+      const earlier = openQuestions.get(name)
+      const turn = earlier && Promise.race([earlier, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
+      const answer = Promise.resolve(turn).then(() => host.ask(name, data))
+      openQuestions.set(name, answer)
+      return answer
+    },
 
     confirmByHost() {
       refuseEarlier()

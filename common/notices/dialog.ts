@@ -1,4 +1,4 @@
 /** The kit's dialogs, which load when the first one is shown. */
 import 'vant/es/dialog/style'
 
-export { showConfirmDialog, showDialog } from 'vant/es/dialog'
+export { Dialog, showConfirmDialog, showDialog } from 'vant/es/dialog'

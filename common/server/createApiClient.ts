@@ -19,8 +19,10 @@ export interface ClientOptions {
   timeout?: number
   /** Headers beside the session token; empty ones are left out. */
   headers?: () => Record<string, string>
-  /** Codes whose message is not shown. */
+  /** Codes whose message is not shown: the page that meets them has its own words. */
   silentCodes: readonly number[]
+  /** They are silent in replies with an HTTP error, too. */
+  silentFailures?: boolean
   /** How long messages stay. */
   messageTime?: number
   /** Successful replies may renew the session token. */
@@ -116,7 +118,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
   }
 
   /** Shows the server's message, after the notice of an expired session where there is one. */
-  function report(reply: ApiEnvelope, sentToken: string) {
+  function report(reply: ApiEnvelope, sentToken: string, silent = silentCodes) {
     let wait = 0
     if (reply.code === SESSION_EXPIRED) {
       giveUpToken(sentToken)
@@ -124,7 +126,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
       toast(notice)
       if (notice) wait = TOAST_TIME
     }
-    if (silentCodes.includes(reply.code)) return
+    if (silent.includes(reply.code)) return
     if (wait) setTimeout(() => toast(reply.message, messageTime), wait)
     else toast(reply.message, messageTime)
   }
@@ -140,7 +142,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
     if (body?.code === SESSION_EXPIRED && !options.expiredNotice) return undefined
     const failure = new RequestFailure(`Request failed with status code ${status}`, status, body)
     if (options.ownFailureText) toast(options.noReplyText?.())
-    else if (body) report(body, sentToken)
+    else if (body) report(body, sentToken, options.silentFailures ? silentCodes : [])
     throw failure
   }
 

@@ -52,8 +52,11 @@ export interface CoinConfig {
   symbolName: string
   coinSymbol: string
   coinSymbolUrl: string
+  /** The coin's full name. */
+  currency?: string
   /** Negative for TRON chains. */
   chainId: number
+  chainName?: string
   tokenAddress: string
   /** 1 = popular, 2 = for Cities only. */
   coinBelong: number

@@ -13,4 +13,4 @@ export const apiClient = createApiClient({
   ownFailureText: true,
 })
 
-export const { post, postTo, postBare, get, getBy } = resultEndpoints(apiClient)
+export const { get, post } = resultEndpoints(apiClient)

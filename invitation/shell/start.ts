@@ -2,7 +2,7 @@ import { startPageSet } from '../../common/start/startPageSet'
 import { paintDark } from '../../common/theme/paintDark'
 import { findPage } from './deepLinks'
 import { host } from './host'
-import { setLanguage } from './i18n'
+import { ready, setLanguage } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 import { darkPalette } from './palette'
@@ -25,7 +25,8 @@ export function start() {
       paintDark(darkPalette)
     },
     storedArgs: ['groupId', 'groupName', 'groupNumPeople', 'groupPortrait', 'targetLang'],
-    onArgs: () => void main.getRedeemRule(),
+    // What a failure tells the user needs the texts.
+    onArgs: () => void ready().then(main.getRedeemRule),
     findPage,
   })
 }

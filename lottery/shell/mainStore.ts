@@ -15,7 +15,7 @@ export type Board = typeof BOARDS[number]['type']
 
 /** The ranking boards in their order; all are open as long as the server hasn't said otherwise. */
 const boards = (rule?: RankShowRule) =>
-  BOARDS.map(({ type, text, flag }) => ({ type, text, rankShow: rule?.[flag] ?? !rule }))
+  BOARDS.map(({ type, text, flag }) => ({ type, text, rankShow: rule ? rule[flag] : true }))
 
 export const useMainStore = defineStore('main', () => {
   /** "0" when the host's wallet has no backup. */

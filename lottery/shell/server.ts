@@ -13,6 +13,7 @@ export const apiClient = createApiClient({
   expiredToken: 'empty',
   expiredNotice: (reply) => reply.message,
   quiet401: true,
+  silentFailures: true,
   refusal: (reply) => reply,
   noReplyText: () => controlTexts(language()).offline,
 })

@@ -33,6 +33,11 @@ const done = (title: string) => (phone: Phone, data: unknown) => {
   return true
 }
 
+/** A transaction that the user signs, and that then goes to its chain. */
+const signed = <Name extends 'withdrawal' | 'exchangeToken'>(name: Name, question: string) =>
+  async (phone: Phone, data: Handlers[Name]['data']) =>
+    await phone.decide('sign', question) && phone.chain(name, data).then((answer) => answer ?? true, () => false)
+
 /** The id that a record of the server carries under this name. */
 const field = (record: object, name: string): string => String(Reflect.get(record, name) ?? '')
 
@@ -77,10 +82,8 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   openBanView: screen('Your account is banned from this action'),
   checkGas: ({ settings }) => settings.gas === 'yes',
 
-  withdrawal: async (phone, data) =>
-    await phone.decide('sign', 'Sign the withdrawal') && (await phone.chain('withdrawal', data) ?? true),
-  exchangeToken: async (phone, data) =>
-    await phone.decide('sign', 'Sign the transfer between chains') && (await phone.chain('exchangeToken', data) ?? true),
+  withdrawal: signed('withdrawal', 'Sign the withdrawal'),
+  exchangeToken: signed('exchangeToken', 'Sign the transfer between chains'),
   getBalance: (phone, data) => phone.chain('getBalance', data),
   getRPC: () => '',
   getuserAddress: (phone) => phone.chain('getuserAddress', ''),
@@ -91,8 +94,10 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
     phone.notice('Chain node', 'Switched to a good one')
     return true
   },
-  rechargeBrixFromWallet: async (phone, data) =>
-    (await phone.decide('sign', 'Sign the deposit') ? phone.chain('rechargeBrixFromWallet', data) : 0),
+  rechargeBrixFromWallet: async (phone, data) => {
+    if (!await phone.decide('sign', 'Sign the deposit')) return 0
+    return phone.chain('rechargeBrixFromWallet', data).catch((error: Error) => error.message)
+  },
   getBookAddress: () => contacts[1].address,
 
   goRecharge: (phone, coinType) => phone.open('Tillbox', { goRechargeByCoinType: coinType }),

@@ -1,6 +1,7 @@
 import type { HandlerName, Handlers } from '../../common/host/handlers'
 import type { PageArgs } from '../../common/host/records'
 import type { PhoneUser } from '../people'
+import type { PageSetName } from '../phone/pageSets'
 
 /** What the host's answers need of the phone that they are given on. */
 export interface Phone {
@@ -18,12 +19,15 @@ export interface Phone {
   }
   /** What the person at the phone says to a question of the host; they may take their time. */
   decide: (question: 'verify' | 'sign', text: string) => Promise<boolean>
-  /** What the chain, and with it the platform's server, says to something that the phone has sent there. */
+  /**
+   * What the chain, and with it the platform's server, says to something that the phone sends there. Fails with the
+   * reason when it is refused.
+   */
   chain: <Name extends HandlerName>(name: Name, data: Handlers[Name]['data']) => Promise<Handlers[Name]['answer']>
   /** Tells which screen of the host would open now. */
   notice: (title: string, text?: string, link?: string) => void
   /** Opens a page set over the page that is shown. */
-  open: (set: string, args: PageArgs) => void
+  open: (set: PageSetName, args: PageArgs) => void
 }
 
 /** One page that the host shows. */

@@ -6,7 +6,7 @@ import { answers } from '../host/answers'
 import { installIos } from '../host/ios'
 import type { PageView, Phone } from '../host/phone'
 import type { PageWindow } from '../host/wire'
-import { personOf, phoneUsers } from '../people'
+import { phoneUsers } from '../people'
 import type { WorldView } from '../server/panel'
 import { pageSets, type PageSetName } from './pageSets'
 import { settings } from './settings'
@@ -55,7 +55,9 @@ async function askServer<Answer>(path: string, body: unknown = {}): Promise<Answ
     headers: { 'content-type': 'application/json', authtoken: token.value },
     body: JSON.stringify(body),
   })
-  return response.json()
+  const answer = await response.json()
+  if (!response.ok) throw new Error(answer.note ?? answer.message)
+  return answer
 }
 
 let lastId = 0
@@ -106,7 +108,7 @@ const phone: Phone = {
     return (await askServer<{ answer: Handlers[Name]['answer'] }>(`chain/${name}`, data)).answer
   },
   notice: (title, text, link) => show({ title, text, link }),
-  open: (set, args) => open(set as PageSetName, args),
+  open,
 }
 
 async function serve(page: OpenPage, name: string, data: unknown): Promise<unknown> {
@@ -115,9 +117,11 @@ async function serve(page: OpenPage, name: string, data: unknown): Promise<unkno
   })
   calls.unshift(call)
   calls.splice(300)
+  if (settings.host === 'never') return undefined
   // The host works beside the page: no answer comes while the page is still asking.
-  await new Promise((resolve) => { setTimeout(resolve, 4) })
+  await new Promise((resolve) => { setTimeout(resolve, settings.host === 'late' ? 3000 : 4) })
   try {
+    if (!(name in answers)) throw new RangeError(`The host has no ${name}`)
     const answer: (phone: Phone, data: never, page: PageView) => unknown = answers[name as HandlerName]
     const given = await answer(phone, data as never, page)
     Object.assign(call, { answer: given, state: given === undefined ? 'no answer' : 'answered' })
@@ -143,10 +147,8 @@ async function tellServer() {
 
 /** Starts the chosen page set afresh, as the only one. */
 export async function openChosen() {
-  pages.splice(0)
-  questions.splice(0)
-  calls.splice(0)
-  await tellServer()
+  for (const opened of [pages, questions, calls]) opened.splice(0)
+  await tellServer().catch((error: Error) => show({ title: 'Server', text: error.message }))
   if (settings.set !== 'Editor') open(settings.set, settings.args)
 }
 
@@ -160,13 +162,13 @@ export function goBack() {
 }
 
 export async function operate(button: string) {
-  const { note } = await askServer<{ note: string }>('operator', button)
+  const { note } = await askServer<{ note: string }>('operator', button).catch((error: Error) => ({ note: error.message }))
   show({ title: button, text: note })
 }
 
 export async function resetRecords() {
   world.value = await askServer<WorldView>('reset')
-  show({ title: 'First records', text: `${personOf(settings.user).nickname} starts again` })
+  show({ title: 'Records', text: `${user.value.nickname} is back at the first ones` })
 }
 
 watch(() => [settings.server, settings.banned], tellServer)

@@ -63,6 +63,7 @@ const drafts: Draft[] = [
   { symbol: 'FIL', name: 'Filecoin', colour: '#0090ff', price: '5.03' },
   { symbol: 'SHIB', name: 'Shiba Inu', colour: '#f00500', price: '0.0000214', chain: 1 },
   { symbol: '1INCH', name: '1inch', colour: '#1b314f', price: '0.3902', chain: 1 },
+  { symbol: 'VADAv3', name: 'VADA v3', colour: '#5b4bb7', price: '0.0125', offers: [] },
 ]
 
 export const coins: Coin[] = drafts.map(({ symbol, name, colour, chain = 56, popular, offers = ['tsf'], mark }, index) => {

@@ -12,9 +12,10 @@ export const apiClient = createApiClient({
   expiredToken: 'empty',
   expiredNotice: () => t('DLGQ'),
   quiet401: true,
+  silentFailures: true,
   noReplyText: () => t('网络异常，请稍后重试'),
 })
 
 export const useApi = createUseApi(apiClient)
 
-export const { post, postTo, postBare, postId, get, getBy } = holderEndpoints(useApi)
+export const { post } = holderEndpoints(useApi)

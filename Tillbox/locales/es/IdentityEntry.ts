@@ -19,7 +19,7 @@ export default {
   IdentityRecording: 'Verificar identidad',
   ConfirmLogout: '¿Salir?',
   ClosingPageWarning: 'Si cierras la página, no se guardarán los datos que escribiste',
-  PleaseEnterAnAccount: 'Escribe la cuenta',
+  PleaseEnterAnAccount: 'Escribe tu cuenta de Alipay',
   SaveSuccess: 'Guardado',
   Name: 'Nombre',
   AlipayAccount: 'Cuenta de Alipay',

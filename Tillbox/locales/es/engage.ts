@@ -47,7 +47,7 @@ export default {
   RHJS: '¿Cómo se calcula?',
   JSGS: 'Tu cupo personal restante = tu cupo personal total − tu total invertido',
   SYKTED: 'Tu cupo restante',
-  CYCG: '¡Inversión completada!',
+  CYCG: '¡Inversión realizada!',
   SHCG: '¡Rescate solicitado!',
   CKJL: 'Ver historial'
 } satisfies Messages['engage']

@@ -19,10 +19,10 @@ export default {
   YaroChargingStation: 'Estación de carga de Yaro',
   MyBRIX: 'Mis BRIX',
   BRIXTip: 'Incluye solo los activos de tu cuenta, no los que tienes en la blockchain',
-  // These name both a button and a kind of bill.
-  Recharge: 'Depositar',
-  Withdrawal: 'Retirar',
-  transfer: 'Transferir',
+  // Each names both a button and a kind of bill, so a noun; four or five such buttons share a phone's width.
+  Recharge: 'Depósito',
+  Withdrawal: 'Retiro',
+  transfer: 'Traspaso',
   stake: 'Staking',
   active: 'Activación',
   'Red envelope collection': 'Sobre rojo recibido',
@@ -36,7 +36,7 @@ export default {
   'Red envelope refund upon canceling forwarding': 'Sobre rojo devuelto por borrar el reenvío',
   'Gift article': 'Regalo por un artículo',
   'Get reward': 'Recompensa recibida',
-  redemption: 'Rescatar',
+  redemption: 'Rescate',
   BRIXFC: 'Dividendo',
   history: 'Historial',
   energyConversion: 'Conversión de energía',

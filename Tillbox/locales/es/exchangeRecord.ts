@@ -12,7 +12,7 @@ export default {
   JYSJ: 'Fecha',
   DDLX: 'Tipo de orden',
   CJSJ: 'Fecha de creación',
-  FKDZ: 'Dirección de pago',
+  FKDZ: 'Dirección de origen',
   JYHX: 'Hash de la transacción',
   COPY: 'Copiar',
   WL: 'Red',

@@ -7,8 +7,7 @@ export default {
   DSH: 'Por rescatar',
   YSH: 'Rescatada',
   CYJL: 'Historial de inversiones',
-  // The short form of "mes" and "meses": right for 1 too.
-  GY: '{data} m.',
+  GY: '{data} meses',
   QBLX: 'Todos',
   ZZSJ: 'No hay datos',
   CZZ: 'Procesando…',

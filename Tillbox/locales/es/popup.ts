@@ -12,10 +12,10 @@ export default {
   confirm: 'Confirmar',
   ConfirmReleasePledge: 'Confirmar rescate de staking',
   PledgedVEMMQuantity: 'VEMM en staking:',
-  ActualReturnedVEMMQuantity: 'VEMM netos devueltos:',
+  ActualReturnedVEMMQuantity: 'VEMM que recibirás:',
   PledgedBRIXQuantity: 'BRIX en staking:',
   commission: 'Comisión:',
-  ActualReturnedBRIXQuantity: 'BRIX netos devueltos:',
+  ActualReturnedBRIXQuantity: 'BRIX que recibirás:',
   LevelTip:
     'Tu nivel es LV{userLevel}: tienes un {subFeeRate}\u00a0% de descuento en la comisión y ahorras {mitigateCommissionFee} BRIX.',
   PaymentResults: 'Resultado del pago',

@@ -10,10 +10,10 @@ export default {
   redemptionTips:
     'Tiempo de espera restante de este staking: {days} d. Si lo rescatas antes, pagarás una comisión del {commissionFeeRate}\u00a0%.',
   cancel: 'Cancelar',
-  isRedemptionTips: '¿Seguro que quieres cancelar el rescate?',
+  isRedemptionTips: '¿Seguro que quieres anular el rescate?',
   HarvestBRIX: 'Total de BRIX obtenidos',
   RedemptionOfPledge: 'Rescatar',
-  CancelRedemption: 'Cancelar rescate',
+  CancelRedemption: 'Anular rescate',
   PledgeQuantity: 'Cantidad en staking',
   InputVEMM: 'Total de VEMM aportados',
   // Follows the number of conversions: "Conversiones 3 en total", right for 1 too.

@@ -2,8 +2,8 @@ import type { SentenceMessages } from '../messages'
 
 export default {
   // Network errors
-  '当前网络异常，请切换网络后再试': 'Error de red, cambia de red e inténtalo de nuevo',
-  '网络异常，请稍后重试': 'Error de red, inténtalo de nuevo más tarde',
+  '当前网络异常，请切换网络后再试': 'Error de red. Cambia de red e inténtalo de nuevo.',
+  '网络异常，请稍后重试': 'Error de red. Inténtalo de nuevo más tarde.',
   '重新加载': 'Recargar',
 
   // Asset home
@@ -21,7 +21,7 @@ export default {
   'Swap站内代币交易': 'Intercambia los tokens de tu cuenta',
   '能量转换': 'Conversión de energía',
   '已结束': 'Terminada',
-  '活动结束，查看详情': 'La actividad terminó, ver detalles',
+  '活动结束，查看详情': 'La actividad terminó. Ver detalles',
 
   // Bills and coin details
   '订单详情': 'Detalle de la orden',
@@ -40,15 +40,15 @@ export default {
   '提现为{coin}使用': 'Usado para retirar como {coin}',
   '免费额度': 'Cupo sin comisión',
   '当前提现免手续费额度': 'Cupo disponible para retirar sin comisión',
-  '累计获得额度': 'Total de cupo recibido',
+  '累计获得额度': 'Cupo total recibido',
   '已使用额度': 'Cupo usado',
   '額度': 'Cupo',
-  '兑换幸运信封获得': 'Por canjear sobres de la suerte',
+  '兑换幸运信封获得': 'Canje de sobres de la suerte',
   '提现': 'Retiro',
   '提现失败退回': 'Devuelto por un retiro fallido',
   '理财赎回': 'Rescate de una inversión',
   '参与赚取BRIX': 'Inversión en BRIX',
-  '参与赚取获得': 'Por invertir',
+  '参与赚取获得': 'Recibido por invertir',
   '额度记录': 'Movimiento de cupo',
   '获得记录': 'Recibido',
   '使用记录': 'Usado',
@@ -62,14 +62,14 @@ export default {
   '参与赚取': 'Inversión en ',
   '冻结质押': 'Staking congelado',
   '冻结质押收益': 'Ganancias de staking congeladas',
-  '冻结记录': 'Historial de congelaciones',
+  '冻结记录': 'Congelaciones',
   '资产冻结': 'Congelación de activos',
 
   // Deposit
   '选择网络': 'Elige una red',
   '选择代币': 'Elige un token',
   '好的': 'Entendido',
-  '切换节点': 'Cambiar de nodo',
+  '切换节点': 'Cambiar nodo',
   '当前网络节点异常，请更换到可用节点后，再试一次':
     'El nodo de red actual no funciona. Cambia a un nodo disponible e inténtalo de nuevo.',
   '保存二维码': 'Guardar código QR',
@@ -97,7 +97,7 @@ export default {
   '· 当前提现可通过充值转回站内': '· Puedes devolver este retiro a tu cuenta con un depósito',
   '我已知晓，确认提现': 'Lo entiendo y confirmo el retiro',
   '暂不提现': 'Ahora no',
-  '确认提现': 'Confirmar retiro',
+  '确认提现': 'Retirar',
   '提现订单创建成功': 'Orden de retiro creada',
   'VADAv3 提现订单创建成功，VADAV3 提现将通过每月释放到账，你可以前往VADAv3详情提现':
     'Tu orden de retiro de VADAv3 está creada. La cantidad se libera mes a mes y puedes retirarla en la página de detalles de VADAv3.',
@@ -144,11 +144,11 @@ export default {
   '省心增值': 'Sin esfuerzo',
   '实时到账': 'Abono al instante',
   '查看账户': 'Ver cuenta',
-  '立即参与': 'Invertir ahora',
+  '立即参与': 'Invertir',
   '享最高15%年化收益率，赚取更多奖励！': '¡Hasta un 15\u00a0% anual! Gana más recompensas.',
   '稳定收益': 'Ganancias estables',
   '立即生息': 'Interés inmediato',
-  '随时赎回': 'Rescate libre',
+  '随时赎回': 'Rescata cuando quieras',
 
   // Earning levels
   '有效期至{time}': 'Válido hasta el {time}',
@@ -182,7 +182,7 @@ export default {
   '已到账': 'Abonada',
   '已续投': 'Reinvertida',
   '已升级': 'Ampliada',
-  '已到期': 'Vencidas',
+  '已到期': 'Vencida',
   '{day}天': '{day} días',
   '续投时间': 'Fecha de reinversión',
   '升级时间': 'Fecha de ampliación',
@@ -193,7 +193,7 @@ export default {
   '请于{time}后升级': 'Podrás ampliar el plazo a partir del {time}',
   '到期时间': 'Vencimiento',
   '赎回时间': 'Fecha de rescate',
-  '赎回中，1天后到站内资产': 'Rescatando: llega a tu cuenta en 1 día',
+  '赎回中，1天后到站内资产': 'Rescatando: llega en 1 día',
   '赎回到账时间': 'Fecha de abono',
   '续投订单': 'Reinversión',
   '升级订单': 'Ampliación',
@@ -212,7 +212,7 @@ export default {
   '到期': 'vencimiento',
   '变更前': 'Antes',
   '变更后': 'Después',
-  '我再想想': 'Quiero pensarlo',
+  '我再想想': 'Lo pensaré',
   '奖励结算中，请稍后升级': 'Las recompensas se están liquidando. Amplía el plazo más tarde.',
   '每日00:00~{band}为奖励结算期间，暂时无法升级，请在其他时段进行升级':
     'Las recompensas se liquidan todos los días de 00:00 a {band}. Durante ese tiempo no puedes ampliar el plazo: hazlo a otra hora.',
@@ -220,7 +220,7 @@ export default {
   // Re-investing an engagement order
   '操作成功': 'Operación completada',
   '自定义': 'A medida',
-  '继续赚取': 'Seguir ganando',
+  '继续赚取': 'Reinvertir',
   '参与续投，奖励不间断，成功参与后，明日继续发放新的续投方案奖励':
     'Reinvierte para seguir recibiendo recompensas sin pausa. Las del nuevo plan se pagan desde mañana.',
   '参与数量': 'Cantidad invertida',
@@ -239,7 +239,7 @@ export default {
   '能量转换激活金已赎回': 'Cuota de activación rescatada',
 
   // Inviting friends
-  '邀请好友': 'Invitar amigos',
+  '邀请好友': 'Invitar',
   '邀请好友，加入Yaro': 'Invita a tus amigos a Yaro',
   '已累积获得': 'Total recibido',
   // Follows a number, above "Amigos invitados": "12 en total".
@@ -252,7 +252,7 @@ export default {
   '已收获奖励': 'Recompensas recibidas',
   '规则': 'Reglas',
   '加载失败，请刷新重试': 'Error al cargar. Actualiza e inténtalo de nuevo.',
-  '绑定邀请人': 'Vincular código',
+  '绑定邀请人': 'Usar código',
   '请输入邀请码': 'Escribe un código de invitación',
   '绑定': 'Vincular',
   '绑定中': 'Vinculando',
@@ -260,7 +260,7 @@ export default {
   '粘贴': 'Pegar',
   '提示': 'Aviso',
   '不绑定官方': 'No vincular',
-  '填入官方邀请码': 'Usar código oficial',
+  '填入官方邀请码': 'Código oficial',
   '请确认是否要绑定官方为邀请人，邀请码一经绑定后将无法更改。如您有好友作为邀请人，请优先绑定好友的邀请码。':
     '¿Seguro que quieres vincular el código de la cuenta oficial? Una vez vinculado, no podrás cambiarlo. Si te invitó un amigo, vincula mejor su código de invitación.',
   '即将绑定邀请人': 'Vas a vincular el código de:',
@@ -522,8 +522,8 @@ export default {
   '更换语言': 'Cambiar idioma',
   '送礼物': 'Enviar un regalo',
   '分享文章': 'Compartir artículo',
-  // Follows a number of people: "12 en la lista de regalos", right for 1 too.
-  '人已送礼物': ' en la lista de regalos',
+  // Follows a number of people: "12 mecenas", right for 1 too.
+  '人已送礼物': ' mecenas',
   '还没有人送礼物，鼓励一下作者吧': 'Aún no hay regalos. ¡Anima al autor!',
   '文章已下架': 'Este artículo ya no está publicado',
   '文章已被作者删除或下架，你可以前往专栏查看更多文章':

@@ -28,7 +28,7 @@ export default {
   CYLJ: 'Ganjaran terkumpul sejak penyertaan',
   DQCY: 'Penyertaan semasa',
   LJCY: 'Penyertaan terkumpul',
-  CKDSH: 'Belum ditebus',
+  CKDSH: 'Sedia ditebus',
   ZRJL: 'Ganjaran hari ini',
   LJJL: 'Ganjaran terkumpul',
   ZWCY: 'Tiada penyertaan semasa',

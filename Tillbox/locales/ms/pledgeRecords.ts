@@ -4,7 +4,7 @@ export default {
   YGJL: 'Anggaran ganjaran',
   All: 'Semua',
   CYZ: 'Aktif',
-  DSH: 'Belum ditebus',
+  DSH: 'Sedia ditebus',
   YSH: 'Ditebus',
   CYJL: 'Rekod penyertaan',
   GY: '{data} bulan',

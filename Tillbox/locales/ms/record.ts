@@ -22,7 +22,7 @@ export default {
   ConversionDetails: 'Butiran penukaran',
   OutputDetails: 'Butiran hasil',
   switchViews: 'Penukaran gagal. Bahagian anda hari ini terlalu kecil.',
-  NotYetSettledToday: 'Hari ini belum dikira. Sila tunggu sebentar.',
+  NotYetSettledToday: 'Dividen hari ini belum dikira. Sila bersabar.',
   ContinueConversion: 'Teruskan penukaran',
   issued: 'Jumlah diagihkan',
   typesOf: 'Jenis',

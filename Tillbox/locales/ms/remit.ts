@@ -25,7 +25,7 @@ export default {
   YHKDQR: 'Dikirim, belum disahkan',
   HKCG: 'Kiriman wang berjaya',
   SSZ: 'Aduan dibuat',
-  SSYCL: 'Aduan selesai',
+  SSYCL: 'Aduan telah diproses',
   SHBTG: 'Ditolak',
   YTK: 'Dikembalikan',
   TXSHBTG: 'Pengeluaran ditolak',

@@ -45,7 +45,7 @@ export default {
   '兑换幸运信封获得': 'Daripada pertukaran sampul bertuah',
   '提现': 'Pengeluaran',
   '提现失败退回': 'Dikembalikan selepas pengeluaran gagal',
-  '理财赎回': 'Penebusan pelaburan',
+  '理财赎回': 'Penebusan Jana',
   '参与赚取BRIX': 'Jana BRIX',
   '参与赚取获得': 'Daripada penyertaan Jana',
   '额度记录': 'Rekod kuota',
@@ -79,7 +79,7 @@ export default {
     'Gas dalam dompet anda tidak mencukupi. Pastikan dompet MPC semasa anda mempunyai Gas yang cukup supaya pengeluaran berjaya.',
   '选择提现为': 'Pilih token pengeluaran',
   '分阶段解锁到账（4%+24个月），链上价格随平台推荐价调整，长期持有更具稳定性与成长空间':
-    'Diterima berperingkat (4% serta-merta, bakinya dalam tempoh 24 bulan). Harga di blockchain mengikut harga cadangan platform, jadi pegangan jangka panjang lebih stabil dan berpotensi berkembang.',
+    'Diterima berperingkat (4% serta-merta, bakinya dalam tempoh 24 bulan). Harga di blockchain mengikut harga cadangan platform, jadi pegangan jangka panjang lebih stabil dan berpotensi untuk berkembang.',
   '可立即全部到账并自由交易，但进入链上价格完全由市场波动决定，需自行承担价格风险':
     'Diterima sepenuhnya serta-merta dan bebas didagangkan, tetapi harga di blockchain ditentukan sepenuhnya oleh pasaran. Anda menanggung sendiri risiko harga.',
   '请确认您已知晓内容': 'Sila sahkan bahawa anda telah membaca dan memahami maklumat ini',
@@ -99,8 +99,8 @@ export default {
   '确认提现': 'Sahkan',
   '提现订单创建成功': 'Pesanan pengeluaran telah dibuat',
   'VADAv3 提现订单创建成功，VADAV3 提现将通过每月释放到账，你可以前往VADAv3详情提现':
-    'Pesanan pengeluaran VADAv3 anda telah dibuat. Jumlahnya dilepaskan setiap bulan dan boleh dikeluarkan di halaman butiran VADAv3.',
-  '申请成功': 'Permohonan berjaya',
+    'Pesanan pengeluaran VADAv3 anda telah dibuat. Jumlahnya dilepaskan secara berperingkat setiap bulan dan boleh dikeluarkan di halaman butiran VADAv3.',
+  '申请成功': 'Permohonan dihantar',
   '正在等待后台审核，你可以到订单页面查看详情审核一般需要1~3个工作日':
     'Menunggu semakan. Anda boleh melihat butiran di halaman pesanan. Semakan biasanya mengambil masa 1 hingga 3 hari bekerja.',
   '查看订单': 'Lihat pesanan',
@@ -116,7 +116,7 @@ export default {
   '提现详情': 'Butiran pengeluaran',
   '订单ID': 'ID pesanan',
   '释放记录': 'Rekod pelepasan',
-  '提现VADAv3释放': 'Pelepasan pengeluaran VADAv3',
+  '提现VADAv3释放': 'Pelepasan VADAv3',
   '冻结中': 'Dibekukan',
   '释放中': 'Sedang dilepaskan',
   '总提现': 'Jumlah pengeluaran',
@@ -128,22 +128,22 @@ export default {
   '暂无可领取数量': 'Belum ada jumlah untuk dituntut',
   '待释放数量': 'Jumlah belum dilepaskan',
   '累计释放': 'Jumlah dilepaskan',
-  '待领取数量': 'Jumlah belum dituntut',
+  '待领取数量': 'Jumlah boleh dituntut',
   '领取并提现': 'Tuntut dan keluarkan',
   '累计提现': 'Pengeluaran terkumpul',
-  '已累计领取提现': 'Tuntutan dan pengeluaran terkumpul',
+  '已累计领取提现': 'Jumlah dituntut dan dikeluarkan',
   '提现释放记录': 'Rekod pelepasan',
 
   // Earn landing page
   '参与总金额': 'Jumlah penyertaan',
   '累计收益': 'Perolehan terkumpul',
   '参与中': 'Aktif',
-  '保本无忧，闲置资金轻松增值！': 'Modal kekal selamat sambil dana terbiar anda berkembang dengan mudah!',
+  '保本无忧，闲置资金轻松增值！': 'Modal kekal selamat, wang lebihan anda berkembang dengan mudah!',
   '稳健增值': 'Tumbuh stabil',
   '省心增值': 'Tumbuh mudah',
   '实时到账': 'Dikreditkan segera',
   '查看账户': 'Lihat akaun',
-  '立即参与': 'Sertai sekarang',
+  '立即参与': 'Sertai',
   '享最高15%年化收益率，赚取更多奖励！': 'Pulangan tahunan sehingga 15%. Jana lebih banyak ganjaran!',
   '稳定收益': 'Perolehan stabil',
   '立即生息': 'Faedah serta-merta',
@@ -175,7 +175,7 @@ export default {
   '中修改赚取等级的展示状态。': ' dan ubah paparan tahap Jana.',
 
   // Engagement orders
-  '待赎回': 'Belum ditebus',
+  '待赎回': 'Sedia ditebus',
   '赎回中': 'Sedang ditebus',
   '已到账': 'Dikreditkan',
   '已续投': 'Dilaburkan semula',
@@ -248,7 +248,7 @@ export default {
   '已收获奖励': 'Ganjaran diperoleh',
   '规则': 'Peraturan',
   '加载失败，请刷新重试': 'Gagal dimuatkan. Sila muat semula dan cuba lagi.',
-  '绑定邀请人': 'Pautkan penjemput',
+  '绑定邀请人': 'Pautkan kod',
   '请输入邀请码': 'Sila masukkan kod jemputan',
   '绑定': 'Pautkan',
   '绑定中': 'Memautkan',
@@ -274,8 +274,8 @@ export default {
   '已完成': 'Selesai',
   '累计可获得': 'Boleh diperoleh',
   '已获得': 'Diperoleh',
-  '领取奖励': 'Tuntut ganjaran',
-  '领取中': 'Menuntut',
+  '领取奖励': 'Tuntut',
+  '领取中': 'Sedang dituntut',
   '暫無可領取': 'Belum ada ganjaran untuk dituntut',
   '恭喜你获得以上奖励': 'Tahniah atas ganjaran anda!',
   '已存入站内账户': 'Dimasukkan ke akaun anda dalam apl',
@@ -330,7 +330,7 @@ export default {
   '礼物流水区间': 'Julat pendapatan hadiah',
   '及以上': ' ke atas',
   '注：创作者等级根据当日礼物收入实时调整，特殊情况等级更新可能延迟，敬请谅解。':
-    'Nota: Tahap pencipta anda dilaraskan dalam masa nyata mengikut pendapatan hadiah hari itu. Dalam keadaan tertentu, kemas kini tahap mungkin lewat. Terima kasih atas pengertian anda.',
+    'Nota: Tahap pencipta anda dilaraskan dalam masa nyata mengikut pendapatan hadiah pada hari tersebut. Dalam keadaan tertentu, kemas kini tahap mungkin lewat. Terima kasih atas pengertian anda.',
   '权益介绍': 'Keistimewaan',
   '礼物收入=礼物售价*礼物收益比例，礼物抽成如下：':
     'Pendapatan hadiah = harga hadiah * bahagian pendapatan. Bahagiannya adalah seperti berikut:',
@@ -377,7 +377,7 @@ export default {
   '{name}赠送': 'Daripada {name}',
   '来自于': 'Daripada',
   '赠送给': 'Diberi kepada',
-  '等{num}人': ' dan lain-lain ({num} orang)',
+  '等{num}人': ' dan lain-lain ({num} orang semuanya)',
   '来自会议': 'Daripada mesyuarat',
   '来自帖子': 'Daripada hantaran',
   '来自群组': 'Daripada kumpulan',
@@ -474,7 +474,7 @@ export default {
     'Belum ada kontrak. Anda boleh meminta agensi menghantar jemputan kerjasama.',
   '账号锁定中': 'Akaun dikunci',
   '账号锁定中 锁定期至{data}, 期间暂不支持签约新机构(原机构不限制)':
-    'Akaun dikunci hingga {data}. Dalam tempoh ini, anda tidak boleh berkontrak dengan agensi baharu (agensi sedia ada tidak terjejas).',
+    'Akaun dikunci hingga {data}. Dalam tempoh ini, anda tidak boleh berkontrak dengan agensi baharu (tiada sekatan bagi agensi sedia ada).',
   '生效中': 'Aktif',
   '已解约': 'Ditamatkan',
   '合作机构': 'Agensi kerjasama',
@@ -512,9 +512,9 @@ export default {
   '分享文章': 'Kongsi artikel',
   '人已送礼物': ' orang telah memberi hadiah',
   '还没有人送礼物，鼓励一下作者吧': 'Belum ada hadiah. Jom beri semangat kepada penulis!',
-  '文章已下架': 'Artikel ini telah diturunkan',
+  '文章已下架': 'Artikel ini telah dialih keluar',
   '文章已被作者删除或下架，你可以前往专栏查看更多文章':
-    'Penulis telah memadamkan atau menurunkan artikel ini. Anda boleh membaca lebih banyak artikel di kolum.',
+    'Artikel ini telah dipadamkan atau dialih keluar oleh penulis. Anda boleh membaca lebih banyak artikel di kolum.',
   '前往专栏': 'Pergi ke kolum',
 
   // Choosing a nationality

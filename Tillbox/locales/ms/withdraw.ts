@@ -30,11 +30,11 @@ export default {
   TXSDF: 'Yuran pengeluaran',
   SQTX: 'Mohon pengeluaran',
   DQTX: 'Pengeluaran semasa',
-  TXH: 'Pesanan pengeluaran yang telah dimohon tetapi belum diterima',
+  TXH: 'Pengeluaran yang telah dimohon tetapi belum dikreditkan',
   LSJL: 'Rekod pengeluaran',
   ZWSJ: 'Tiada data',
   NIANYUE: '{year} . {month}',
-  SQCG: 'Permohonan berjaya',
+  SQCG: 'Permohonan dihantar',
   TXCG: 'Pengeluaran berjaya',
   ZZDD:
     'Menunggu semakan. Anda boleh melihat butiran di halaman pesanan. Semakan biasanya mengambil masa 1 hingga 3 hari bekerja.',

@@ -2,7 +2,7 @@ import BigNumber from 'bignumber.js'
 import type {
   CoinBalance, CoinConfig, FunctionSwitch, Id, UserTsfInfo,
 } from '../../../common/server/records'
-import { customerService, yaro } from '../../people'
+import { yaro } from '../../people'
 import { coinOf, coins, priceOf, prices, type Coin } from '../coins'
 import { endpoint, feature } from '../endpoint'
 import { balanceOf } from '../ledger'
@@ -84,7 +84,6 @@ export default feature({
     endpoint<{ coinTypes: Id[] }, CoinBalance[]>('POST', '/user/balance/list',
       (world, { body }) => body.coinTypes.map((coinType) => balanceOf(world, Number(coinType)))),
 
-    endpoint('POST', '/remittance/rule', () => ({ userId: customerService.uid })),
     endpoint('GET', '/gral/brix/remindBrixGive', (world) => {
       const { granted, shown, amount } = gift(world)
       gift(world).shown = granted

@@ -1,0 +1,7 @@
+/** What stands before and after the minutes until a payout arrives, by language. */
+export const arrivalWords: Partial<Record<string, [before: string, after: string]>> = {
+  zh: ['预计', '分钟到账'],
+  en: ['Expected to arrive in ', ' minute'],
+  es: ['Llega a la cuenta en ', ' minutos'],
+  ms: ['Sampai akaun dalam ', ' minit'],
+}

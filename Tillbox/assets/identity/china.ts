@@ -1,0 +1,11 @@
+import flag from './china.svg'
+import type { CountryItem } from './requests'
+
+/** The nationality that every entry starts with. */
+export const china: CountryItem = {
+  countryCode: 'cn',
+  countryNameEn: 'China',
+  countryNameZh: '中华人民共和国',
+  id: '87',
+  image: flag,
+}

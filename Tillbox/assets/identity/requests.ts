@@ -1,0 +1,115 @@
+import type { Moment } from '../../../common/format/time'
+import type { Amount, Id, PageQuery, PageResult } from '../../../common/server/records'
+import { post } from '../../shell/server'
+
+export { remittance_rule, type RemittanceRule } from '../../shell/requests'
+
+/** A bank card that remittances can be paid to. */
+export interface BankCardEntry {
+  bankName: string
+  /** The card's number. */
+  bankCardId: string
+  transactBranch: string
+  /** The address of a photo, or empty. */
+  cardImage: string
+}
+
+export type PayoutBankCard = Partial<BankCardEntry> & { id: Id }
+
+/** What the user enters about themselves. */
+export interface IdentityEntry {
+  /** The country's Chinese name. */
+  country: string
+  legalName: string
+  /** As in the passport: family name, " , " and given name. */
+  documentName: string
+  documentId: string
+  /** The address of the passport's photo. */
+  documentImage: string
+  bankCard: BankCardEntry
+}
+
+export const verifyStatus = { underReview: 0, verified: 1, rejected: 2 } as const
+
+export type IdentityVerifyStatus = (typeof verifyStatus)[keyof typeof verifyStatus]
+
+export type IdentityRecord = Partial<IdentityEntry> & {
+  verifyStatus: IdentityVerifyStatus
+  userAddress?: string
+}
+
+/** The user's identity and the accounts that remittances can be paid to. */
+export interface RemittanceInfo {
+  /** None until the user has entered one. */
+  authenticationInfo?: IdentityRecord | null
+  remittanceUserBankCards?: PayoutBankCard[] | null
+  alipayAccount?: string | null
+  reviewRecord?: { rejectReason?: string } | null
+}
+
+export interface CountryItem {
+  countryCode: string
+  countryNameEn: string
+  countryNameZh: string
+  id: string
+  /** The address of the flag's picture. */
+  image: string
+}
+
+/** What the user says when a remittance has not arrived, and what the operator answers. */
+export interface AppealRecord {
+  appealReason: Id
+  description?: string
+  /** JSON texts of lists of picture addresses. */
+  image?: string
+  feedbackImage?: string
+  feedbackResult?: string
+  createAt?: Moment
+  updateAt?: Moment
+}
+
+export interface RemittanceOrder {
+  id: string
+  /**
+   * 0 under review, 1 paid and to be confirmed, 2 received, 3 appealed, 4 appeal answered, 5 refused, 6 refunded.
+   */
+  applyStatus: number
+  /** In USDT. */
+  withdrawAmount?: Amount
+  /** CNY for one USDT. */
+  exchangeRate?: Amount
+  /** In CNY. */
+  estimatedIntoAmount?: Amount
+  /** 0 Alipay, 1 bank card. */
+  accountType: number
+  bankName?: string
+  collectionAccount?: string
+  createAt?: Moment
+  updateAt?: Moment
+  /** From then on it counts as received. */
+  autoConfirmeTime?: Moment
+  rejectReason?: string
+  /** The JSON text of a list of picture addresses. */
+  proofImage?: string
+  appealRecord?: AppealRecord | null
+}
+
+export interface Appeal {
+  /** The remittance order's. */
+  recordId: Id
+  appealReason: string
+  description: string
+  image: string[]
+}
+
+export const remittance_info = post<RemittanceInfo>('/remittance/info')
+export const remittance_authentication = post<unknown, IdentityEntry>('/remittance/authentication')
+export const remittance_countryList = post<PageResult<CountryItem>, PageQuery>('/remittance/country/list')
+
+export const remittance_bindAlipay = post<unknown, { account: string; image?: string }>('/remittance/bind/alipay')
+export const remittance_unbindAlipay = post('/remittance/unbindAlipay')
+export const remittance_addBankcard = post<unknown, BankCardEntry>('/remittance/addBankcard')
+export const remittance_delBankCard = post<unknown, { id: Id }>('/remittance/delBankCard')
+
+export const remittance_record = post<PageResult<RemittanceOrder>, PageQuery>('/remittance/record')
+export const remittance_appeal = post<unknown, Appeal>('/remittance/appeal')

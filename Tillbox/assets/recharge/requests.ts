@@ -1,0 +1,31 @@
+import type { Amount, Id } from '../../../common/server/records'
+import { post, postBare } from '../../shell/server'
+
+/** One way to deposit a coin: a token on a network. */
+export interface RechargeChain {
+  /** Negative for TRON networks. */
+  chainId: Id
+  chainName: string
+  chainLogoUrl?: string
+  coinType: number
+  /** The token's symbol. */
+  coinSymbol?: string
+  coinSymbolUrl?: string
+  /** The token's full name. */
+  currency?: string
+  /** The token's contract. A chain's own coin has none. */
+  tokenAddress?: string | null
+}
+
+/** What the host needs to send a deposit. The page hands it on whole. */
+export interface RechargeInfo {
+  chainId: Id
+  token: string
+  contractAddress: string
+  /** The smallest deposit. */
+  min?: Amount
+}
+
+export const user_wallet_recharge_chain_coinType = postBare<RechargeChain[]>('/user/wallet/recharge/chain/')
+export const rechargeWalletInfo =
+  post<RechargeInfo, { coinType: number; chain: Id; tokenAddress: string }>('/user/wallet/recharge')

@@ -1,0 +1,26 @@
+import { expect, it } from 'vitest'
+import { brokenLimit, percentOf, receivedOf, waivedFee } from './amounts'
+
+it.each([
+  ['10', { feeAmount: 1.5, originalFeeAmount: 2 }, '8.5', '0.5'],
+  ['1', { feeAmount: '1.5' }, '-0.5', '-1.5'],
+  ['0.3', { feeAmount: '0.1', originalFeeAmount: '0.3' }, '0.2', '0.2'],
+  ['7.', {}, '7', '0'],
+])('of %s with the fees %j, %s arrives and %s is waived', (amount, fees, received, waived) => {
+  expect(receivedOf(amount, fees).toFixed()).toBe(received)
+  expect(waivedFee(fees).toFixed()).toBe(waived)
+})
+
+it.each([
+  ['5', { minLimit: '10', maxAmount: '100' }, 'minimum'],
+  ['10', { minLimit: '10', maxAmount: '100' }, undefined],
+  ['100.0000000000000001', { minLimit: '10', maxAmount: 100 }, 'maximum'],
+  ['99999999', { minLimit: 0, maxAmount: 0 }, undefined],
+  ['0.00001', {}, undefined],
+])('%s against %j breaks the %s', (amount, limits, broken) => {
+  expect(brokenLimit(amount, limits)).toBe(broken)
+})
+
+it.each([['0.0015', '0.15'], [0.00129, '0.12'], [undefined, '0']])('the rate %s is %s %%', (rate, percent) => {
+  expect(percentOf(rate)).toBe(percent)
+})

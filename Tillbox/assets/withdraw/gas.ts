@@ -1,0 +1,10 @@
+import type { Id } from '../../../common/server/records'
+import { enoughGas } from '../guards'
+import { chainGasDetail } from './requests'
+
+/** Whether the wallet can pay the network's fee for a withdrawal; nothing while the fee can't be had. */
+export async function canPayGas(chainId: Id): Promise<boolean | undefined> {
+  const { value: reply } = await chainGasDetail(chainId)
+  const gasLimit = reply?.code === 0 ? reply.result?.gasLimit : undefined
+  return gasLimit ? enoughGas(gasLimit, chainId) : undefined
+}

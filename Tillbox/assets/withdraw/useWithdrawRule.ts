@@ -1,0 +1,49 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { useLatest } from '../../../common/composables/useLatest'
+import { onSuccess } from '../../../common/server/onSuccess'
+import { brokenLimit, receivedOf, waivedFee } from './amounts'
+import { withdrawRule, type WithdrawRule, type WithdrawTarget } from './requests'
+
+/** What is to be withdrawn, and the server's terms for it. Every change asks for them anew. */
+export function useWithdrawRule(coinType: number) {
+  const amount = ref('')
+  /** The last rule that came: limits, rates, targets. */
+  const rule = shallowRef<WithdrawRule>()
+  /** The rule for just what stands there now; none until the server has answered. */
+  const answer = shallowRef<WithdrawRule>()
+  const begin = useLatest()
+
+  const chosenName = ref<string>()
+  /** What Brix is withdrawn as: the user's choice, or the first that the server offers. */
+  const target = computed<WithdrawTarget | undefined>(() => {
+    const targets = (coinType === 1 && rule.value?.toCoinConfigVOS) || []
+    return targets.find(({ toSymbolName }) => toSymbolName === chosenName.value) ?? targets[0]
+  })
+
+  async function ask() {
+    const isLatest = begin()
+    answer.value = undefined
+    const toCoinConfigId = target.value?.id
+    const query = { coinType, ...(amount.value && { amount: amount.value }), ...(toCoinConfigId && { toCoinConfigId }) }
+    await onSuccess(withdrawRule(query), (result) => {
+      if (isLatest()) rule.value = answer.value = result
+    })
+  }
+  watch(amount, ask)
+
+  const priced = computed(() => (amount.value ? answer.value : undefined))
+
+  return {
+    amount,
+    rule,
+    target,
+    ask,
+    choose({ toSymbolName }: WithdrawTarget) {
+      chosenName.value = toSymbolName
+      return ask()
+    },
+    received: computed(() => (priced.value ? receivedOf(amount.value, priced.value).toFormat() : '--')),
+    waivedFee: computed(() => (priced.value ? waivedFee(priced.value).toFormat() : '0')),
+    brokenLimit: computed(() => (amount.value && rule.value ? brokenLimit(amount.value, rule.value) : undefined)),
+  }
+}

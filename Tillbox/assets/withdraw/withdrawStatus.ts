@@ -1,0 +1,32 @@
+import type { Tone } from '../../../common/controls/StatusMark/tone'
+import { t, type Key } from '../../shell/i18n'
+import type { WithdrawOrder } from './requests'
+
+/** The user still has to sign the withdrawal. */
+export const APPROVED = 4
+
+/** Withdrawals on their way: under review, approved, waiting for the chain. */
+export const UNFINISHED = [0, APPROVED, 6]
+
+/** The state of a withdrawal, by its code. */
+export const WithdrawStatus: Partial<Record<number, { text: Key; tone: Tone }>> = {
+  0: { text: 'withdraw.SHZ', tone: 'waiting' },
+  1: { text: 'withdraw.YWC', tone: 'good' },
+  2: { text: 'withdraw.JYSB', tone: 'bad' },
+  3: { text: 'withdraw.CSQX', tone: 'bad' },
+  [APPROVED]: { text: 'withdraw.SHTG', tone: 'good' },
+  5: { text: 'withdraw.SHJJ', tone: 'bad' },
+  6: { text: 'withdraw.DDQQQR', tone: 'waiting' },
+  7: { text: 'withdraw.ZJHT', tone: 'bad' },
+}
+
+/** A completed order whose amount is released month by month says so. */
+export const isRelease = ({ orderType, withdrawStatus }: WithdrawOrder) => orderType === 1 && withdrawStatus === 1
+
+export const toneOf = ({ withdrawStatus = 0 }: WithdrawOrder): Tone => WithdrawStatus[withdrawStatus]?.tone ?? 'quiet'
+
+export function statusText(order: WithdrawOrder): string {
+  if (isRelease(order)) return t('已成功创建释放订单')
+  const status = WithdrawStatus[order.withdrawStatus ?? 0]
+  return status ? t(status.text) : ''
+}

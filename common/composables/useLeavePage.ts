@@ -1,0 +1,23 @@
+import { onBeforeUnmount } from 'vue'
+import { toast } from '../notices/toast'
+import { useShell } from '../shell'
+
+/** The user reads what came of it first. */
+const READING_TIME = 500
+
+/**
+ * Ends a page whose work is done: says so and goes back. It never completes, so that the action which waits for it
+ * stays busy: what has been sent can't be sent again while the page is still to be seen.
+ */
+export function useLeavePage() {
+  const { navigation } = useShell()
+  let isHere = true
+  onBeforeUnmount(() => (isHere = false))
+
+  return async function leavePage(text: string): Promise<never> {
+    toast(text)
+    await new Promise((resolve) => setTimeout(resolve, READING_TIME))
+    if (isHere) navigation.goBack()
+    return new Promise(() => {})
+  }
+}

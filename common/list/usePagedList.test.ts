@@ -1,0 +1,79 @@
+import { nextTick } from 'vue'
+import { expect, it } from 'vitest'
+import { useMonthGroups } from './useMonthGroups'
+import { usePagedList } from './usePagedList'
+
+/** Answers that arrive when the test says so, in the order it says. */
+function answers() {
+  const waiting: { pageNum: number; give: (rows: number[] | undefined) => void }[] = []
+  const load = ({ pageNum }: { pageNum: number }) =>
+    new Promise<number[] | undefined>((give) => waiting.push({ pageNum, give }))
+  return { waiting, load }
+}
+
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+it('asks for the next page only when one has arrived, and ends on a short one', async () => {
+  const { waiting, load } = answers()
+  const list = usePagedList({ pageSize: 2, load })
+  void list.loadNext()
+  void list.loadNext()
+  waiting[0].give([1, 2])
+  await settled()
+  void list.loadNext()
+  waiting[1].give([3])
+  await settled()
+  void list.loadNext()
+  expect(waiting.map(({ pageNum }) => pageNum)).toEqual([1, 2])
+  expect(list.pages.flat()).toEqual([1, 2, 3])
+  expect(list.finished.value).toBe(true)
+})
+
+it('asks a failed page again', async () => {
+  const { waiting, load } = answers()
+  const list = usePagedList({ pageSize: 1, load })
+  void list.loadNext()
+  waiting[0].give(undefined)
+  await settled()
+  expect(list.failed.value).toBe(true)
+  void list.loadNext()
+  waiting[1].give([1])
+  await settled()
+  expect(waiting.map(({ pageNum }) => pageNum)).toEqual([1, 1])
+  expect([list.failed.value, list.pages.flat()]).toEqual([false, [1]])
+})
+
+it('drops answers from before the last start, and keeps the rows while it refreshes', async () => {
+  const { waiting, load } = answers()
+  const list = usePagedList({ pageSize: 1, load })
+  void list.loadNext()
+  waiting[0].give([1])
+  await settled()
+  void list.loadNext()
+  const refreshed = list.refresh()
+  waiting[1].give([2])
+  await settled()
+  expect(list.pages.flat()).toEqual([1])
+  waiting[2].give([9])
+  await expect(refreshed).resolves.toBe(true)
+  expect(list.pages.flat()).toEqual([9])
+  void list.restart()
+  expect(list.pages).toEqual([])
+})
+
+it('groups rows by month, and leaves earlier blocks alone as the list grows', async () => {
+  const times = [
+    ['2026-03-02 10:00:00', '2026-02-27 10:00:00'],
+    ['2026-02-01 10:00:00', Date.UTC(2026, 0, 15, 12)],
+  ]
+  const list = usePagedList({ pageSize: 2, load: ({ pageNum }) => Promise.resolve(times[pageNum - 1]) })
+  const groups = useMonthGroups(list.pages, (row) => row)
+  await list.loadNext()
+  await nextTick()
+  const [, february] = groups
+  const [firstBlock] = february.blocks
+  await list.loadNext()
+  await nextTick()
+  expect(groups.map(({ key, blocks }) => [key, blocks.length])).toEqual([['2026-3', 1], ['2026-2', 2], ['2026-1', 1]])
+  expect(groups[1].blocks[0]).toBe(firstBlock)
+})

@@ -1,0 +1,55 @@
+import { describe, expect, it } from 'vitest'
+import { acceptAmount } from './acceptAmount'
+import { amountText, formartNumByBigNumber, roundDown, roundHalfUp } from './amounts'
+import { summarizeBalance } from './balanceSummary'
+
+it.each([
+  ['', false, '0.00'],
+  ['0', false, '0.00'],
+  ['none', false, '0.00'],
+  ['0.00001', false, '0'],
+  ['1234567.891234', false, '1,234,567.8912'],
+  ['1.5e18', true, '1.5'],
+] as const)('%j (scaled: %s) reads %s', (value, scaled, text) => {
+  expect(formartNumByBigNumber(value, scaled)).toBe(text)
+})
+
+it('rounds towards zero or to the nearest, without trailing zeros or exponents', () => {
+  expect(roundDown('12.30009', 4)).toBe('12.3')
+  expect(roundDown('-0.00019', 4)).toBe('-0.0001')
+  expect(roundDown('1e-9', 8)).toBe('0')
+  expect(roundDown('1e21', 2)).toBe('1000000000000000000000')
+  expect(roundHalfUp('7.12345', 4)).toBe('7.1235')
+  expect(amountText('16208.21789', 4)).toBe('16,208.2178')
+})
+
+describe('an amount field', () => {
+  it.each([
+    ['12.34', '12.3', 2, '12.34'],
+    ['12.345', '12.34', 2, '12.34'],
+    ['12a', '12', 2, '12'],
+    ['1e5', '1', 9, '1'],
+    ['0x10', '0', 9, '0'],
+    ['.', '', 2, ''],
+    [' 5 ', '', 2, '5'],
+    ['-3', '', 2, ''],
+    ['-', '', 2, ''],
+    ['12.', '12', 2, '12.'],
+    ['12,', '12', 2, '12.'],
+    ['1,234', '', 9, ''],
+    ['', '5', 2, ''],
+  ])('given %j after %j (%i places) holds %j', (next, previous, places, held) => {
+    expect(acceptAmount(next, previous, places)).toBe(held)
+  })
+})
+
+it('adds available and frozen balances as decimals, missing ones as 0', () => {
+  expect(summarizeBalance({ brixBalance: '0.1', brixFreezeBalance: '0.2', usdtBalance: 12.5 })).toEqual({
+    brixBalance: 0.3,
+    brixAvailableBalance: 0.1,
+    brixFreezeBalance: 0.2,
+    usdtBalance: 12.5,
+    usdtAvailableBalance: 12.5,
+    usdtFreezeBalance: 0,
+  })
+})

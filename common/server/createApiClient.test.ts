@@ -1,0 +1,117 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { createApiClient, RequestFailure, type ClientOptions } from './createApiClient'
+import { segment } from './endpoints'
+
+const toast = vi.hoisted(() => vi.fn())
+vi.mock('../notices/toast', () => ({ toast: (text?: string) => text && toast(text), TOAST_TIME: 0 }))
+
+const answer = (body: unknown, { status = 200, token = '' } = {}) =>
+  new Response(JSON.stringify(body), { status, headers: token ? { authtoken: token } : {} })
+
+const fetch = vi.fn<(address: string, request: RequestInit) => Promise<Response>>()
+
+function client(options: Partial<ClientOptions> = {}) {
+  const own = createApiClient({ baseURL: 'https://api', silentCodes: [13], ...options })
+  own.open()
+  return own
+}
+
+const send = (options: Partial<ClientOptions>, reply: Response) => {
+  fetch.mockResolvedValue(reply)
+  return client(options).request({ url: '/a', method: 'post', data: {} })
+}
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.stubGlobal('fetch', fetch)
+  localStorage.clear()
+  localStorage.setItem('authtoken', 'old')
+})
+
+it('sends nothing before it is opened, and then to the address and with the token in force', async () => {
+  const own = createApiClient({ baseURL: 'https://first', silentCodes: [] })
+  fetch.mockResolvedValue(answer({ code: 0, result: 1 }))
+  const call = own.request({ url: '/a', method: 'post', data: { b: 1 } })
+  await Promise.resolve()
+  expect(fetch).not.toHaveBeenCalled()
+  own.baseURL = 'https://second'
+  localStorage.setItem('authtoken', 'new')
+  own.open()
+  await expect(call).resolves.toEqual({ code: 0, result: 1 })
+  const [address, request] = fetch.mock.calls[0]
+  expect(address).toBe('https://second/a')
+  expect(request).toMatchObject({ method: 'POST', body: '{"b":1}' })
+  expect((request.headers as Headers).get('authtoken')).toBe('new')
+})
+
+describe('the session token', () => {
+  it('is renewed from a reply before its code is looked at', async () => {
+    await send({ renewsToken: true }, answer({ code: 7, message: 'No' }, { token: 'renewed' }))
+    expect(localStorage.getItem('authtoken')).toBe('renewed')
+  })
+
+  it.each([
+    ['remove', null],
+    ['empty', ''],
+    [undefined, 'old'],
+  ] as const)('after code 13 with "%s" is %j', async (expiredToken, left) => {
+    await send({ expiredToken }, answer({ code: 13 }))
+    expect(localStorage.getItem('authtoken')).toBe(left)
+  })
+
+  it('survives the late refusal of a request that carried an older one', async () => {
+    fetch.mockImplementation(() => {
+      localStorage.setItem('authtoken', 'newer')
+      return Promise.resolve(answer({ code: 13 }))
+    })
+    await client({ expiredToken: 'remove' }).request({ url: '/a' })
+    expect(localStorage.getItem('authtoken')).toBe('newer')
+  })
+})
+
+describe('messages', () => {
+  it.each([
+    ['a refusal', { code: 5, message: 'Too much' }, 200, {}, ['Too much']],
+    ['a silent code', { code: 13, message: 'Expired' }, 200, {}, []],
+    ['a refusal without a text', { code: 5 }, 200, {}, []],
+    ['an error status', { code: 5, message: 'Broken' }, 500, {}, ['Broken']],
+    ['an expired session with a notice', { code: 13, message: 'x' }, 200, { expiredNotice: () => 'Sign in' }, ['Sign in']],
+  ])('of %s', async (_title, body, status, options, shown) => {
+    await send(options, answer(body, { status })).catch(() => {})
+    expect(toast.mock.calls.flat()).toEqual(shown)
+  })
+
+  it('of a call that got no reply', async () => {
+    fetch.mockRejectedValue(new TypeError('Failed to fetch'))
+    await expect(client({ noReplyText: () => 'Offline' }).request({ url: '/a' })).rejects.toBeInstanceOf(RequestFailure)
+    expect(toast).toHaveBeenCalledWith('Offline')
+  })
+})
+
+describe('outcomes', () => {
+  it('completes a refusal with the reply, or fails as the page set says', async () => {
+    const body = { code: 5, message: 'No' }
+    await expect(send({}, answer(body))).resolves.toEqual(body)
+    await expect(send({ refusal: (reply) => reply }, answer(body))).rejects.toEqual(body)
+  })
+
+  it('completes with nothing on an expired session with an error status, and on a quiet 401', async () => {
+    await expect(send({}, answer({ code: 13 }, { status: 403 }))).resolves.toBeUndefined()
+    await expect(send({ quiet401: true }, answer({}, { status: 401 }))).resolves.toBeUndefined()
+  })
+
+  it('fails when nothing comes in time', async () => {
+    fetch.mockReturnValue(new Promise(() => {}))
+    await expect(client({ timeout: 5 }).request({ url: '/a' })).rejects.toThrow('timeout of 5ms exceeded')
+  })
+
+  it('fails on a success that is no envelope', async () => {
+    fetch.mockResolvedValue(new Response('<html>'))
+    await expect(client().request({ url: '/a' })).rejects.toBeInstanceOf(RequestFailure)
+  })
+})
+
+it('writes an id as one segment of the path', () => {
+  expect(segment('a/../b?c#d')).toBe('a%2F..%2Fb%3Fc%23d')
+  expect(() => segment('..')).toThrow(RangeError)
+})

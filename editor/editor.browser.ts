@@ -1,0 +1,310 @@
+import { test as base, expect, type Page } from '@playwright/test'
+import type { RichEditor } from './rich_editor'
+
+declare global {
+  interface Window {
+    reports: string[]
+  }
+}
+
+type Call = [name: Exclude<keyof RichEditor, `_${string}`>, ...args: (string | number)[]]
+
+/** The host's part: it calls the page's commands, and catches the navigations that report the state. */
+class Host {
+  constructor(readonly page: Page) {}
+
+  async open() {
+    await this.page.addInitScript(() => {
+      window.reports = []
+      navigation.addEventListener('navigate', (event) => {
+        const [, report] = /^re-state:\/\/(.*)/.exec(event.destination.url) ?? []
+        if (report === undefined) return
+        event.preventDefault()
+        window.reports.push(report)
+      })
+    })
+    await this.page.goto(new URL('../dist/editor/editor.html', import.meta.url).href)
+  }
+
+  async call(...[name, ...args]: Call) {
+    await this.page.evaluate(([name, args]) => {
+      Reflect.apply(window.RE[name], undefined, args)
+    }, [name, args] as const)
+  }
+
+  content() {
+    return this.page.evaluate(() => window.RE.getContent())
+  }
+
+  /** The reports since the last look, once no more can be on their way. */
+  async reports() {
+    await this.page.waitForTimeout(80)
+    return this.page.evaluate(() => window.reports.splice(0))
+  }
+
+  async type(text: string) {
+    await this.page.locator('#editor').focus()
+    await this.page.keyboard.type(text)
+  }
+
+  /** Loads a document in which "|" marks the caret. */
+  async load(markup: string) {
+    await this.call('setContent', markup)
+    await this.page.evaluate(() => {
+      const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
+      while (texts.nextNode()) {
+        const text = texts.currentNode as Text
+        const caret = text.data.indexOf('|')
+        if (caret < 0) continue
+        text.deleteData(caret, 1)
+        getSelection()?.collapse(text, caret)
+        return
+      }
+    })
+  }
+}
+
+const test = base.extend<{ host: Host }>({
+  host: async ({ page }, use) => {
+    const host = new Host(page)
+    await host.open()
+    await use(host)
+  },
+})
+
+type Format = [call: Call, markup: string, report?: string]
+
+const wordFormats: Format[] = [
+  [['setBold'], 'Hello <b>world</b>', 'bold,justifyLeft'],
+  [['setItalic'], 'Hello <i>world</i>', 'italic,justifyLeft'],
+  [['setSubscript'], 'Hello <sub>world</sub>', 'subscript,justifyLeft'],
+  [['setSuperscript'], 'Hello <sup>world</sup>', 'superscript,justifyLeft'],
+  [['setStrikeThrough'], 'Hello <strike>world</strike>', 'strikeThrough,justifyLeft'],
+  [['setUnderline'], 'Hello <u>world</u>', 'underline,justifyLeft'],
+  [['setTextColor', '#ff0000'], 'Hello <span style="color: rgb(255, 0, 0);">world</span>'],
+  [['setTextBackgroundColor', 'yellow'], 'Hello <span style="background-color: yellow;">world</span>'],
+  [['setFontSize', 5], 'Hello <font size="5">world</font>'],
+]
+
+const indent = 'margin: 0 0 0 40px; border: none; padding: 0px;'
+const lineFormats: Format[] = [
+  [['setBullets'], '<ul><li>Hello world</li></ul>', 'unorderedList,justifyLeft'],
+  [['setNumbers'], '<ol><li>Hello world</li></ol>', 'orderedList,justifyLeft'],
+  [['setHeading', 0], '<p>Hello world</p>', 'justifyLeft,p'],
+  [['setHeading', 2], '<h2>Hello world</h2>', 'bold,justifyLeft,h2'],
+  [['setIndent'], `<blockquote style="${indent}">Hello world</blockquote>`, 'justifyLeft,blockquote'],
+  [['setJustifyLeft'], 'Hello world'],
+  [['setJustifyCenter'], '<div style="text-align: center;">Hello world</div>', 'justifyCenter,div'],
+  [['setJustifyRight'], '<div style="text-align: right;">Hello world</div>', 'justifyRight,div'],
+  [['setBlockquote'], '<blockquote>Hello world</blockquote>', 'justifyLeft,blockquote'],
+]
+
+for (const [kind, formats] of Object.entries({ word: wordFormats, line: lineFormats })) {
+  test(`each format of a ${kind} is reported once, and can be undone and redone`, async ({ host }) => {
+    for (const [call, markup, report] of formats) {
+      await test.step(call.join(' '), async () => {
+        await host.call('setContent', '')
+        await host.type('Hello world')
+        await host.page.keyboard.press('Control+Shift+ArrowLeft')
+        await host.reports()
+
+        await host.call(...call)
+        expect(await host.reports()).toEqual(report ? [report] : [])
+        expect(await host.content()).toBe(markup)
+
+        await host.call('undo')
+        expect(await host.reports()).toEqual(report ? ['justifyLeft'] : [])
+        expect(await host.content()).toBe('Hello world')
+
+        await host.call('redo')
+        expect(await host.reports()).toEqual(report ? [report] : [])
+        expect(await host.content()).toBe(markup)
+      })
+    }
+  })
+}
+
+test('setOutdent takes an indent back', async ({ host }) => {
+  await host.type('Hello')
+  await host.call('setIndent')
+  await host.call('setOutdent')
+  expect(await host.content()).toBe('Hello')
+})
+
+const video = '<div style="border-radius:8px;overflow:hidden"><video src="v.mp4?a=1&amp;b=2" controls="" playsinline=""'
+  + ' webkit-playsinline="" style="width:100%;height:auto;display:block"></video></div><br>'
+const smile = '<img class="emoji-item" src="data:," alt="[smile]">'
+const insertions: [Call, markup: string][] = [
+  [['insertImage', 'a.png', 'A "big" <b> & more'], '<img src="a.png" alt="A &quot;big&quot; &lt;b&gt; &amp; more"><br>'],
+  [['insertImageW', 'a.png', 'A', 60], '<img src="a.png" alt="A" width="60">'],
+  [['insertImageWH', 'a.png', 'A', 60, 40], '<img src="a.png" alt="A" width="60" height="40"><br>'],
+  [['insertVideo', 'v.mp4?a=1&b=2', 'A'], video],
+  [['insertVideoW', 'v.mp4?a=1&b=2', 60], video],
+  [['insertEmoji', smile], smile],
+]
+
+test('each insertion goes to the caret, and can be undone and redone', async ({ host }) => {
+  for (const [call, markup] of insertions) {
+    await test.step(call[0], async () => {
+      await host.call('setContent', '')
+      await host.type('Hello')
+      await host.page.keyboard.press('ArrowLeft')
+      await host.reports()
+
+      await host.call(...call)
+      expect(await host.content()).toBe(`Hell${markup}o`)
+      await host.call('undo')
+      expect(await host.content()).toBe('Hello')
+      await host.call('redo')
+      expect(await host.content()).toBe(`Hell${markup}o`)
+      expect(await host.reports()).toEqual([])
+    })
+  }
+})
+
+test('an emoji at the end of a heading stays as the host wrote it', async ({ host }) => {
+  await host.load('<h2>Hello|</h2>')
+  await host.call('insertEmoji', smile)
+  expect(await host.content()).toBe(`<h2>Hello${smile}</h2>`)
+})
+
+test('a picture chosen before the first tap into the text goes to its end', async ({ host }) => {
+  await host.call('setContent', '<p>Hello</p>')
+  await host.call('insertImageW', 'a.png', 'A', 60)
+  expect(await host.content()).toBe('<p>Hello</p><img src="a.png" alt="A" width="60">')
+})
+
+test('a burst of calls gives one report, 50 ms after the last', async ({ host }) => {
+  await host.type('Hello')
+  await host.reports()
+  const wait = await host.page.evaluate(async () => {
+    const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+    window.RE.setBold()
+    await pause(30)
+    window.RE.setItalic()
+    const last = performance.now()
+    while (window.reports.length === 0) await pause(1)
+    return performance.now() - last
+  })
+  expect(wait).toBeGreaterThanOrEqual(50)
+  expect(await host.reports()).toEqual(['bold,italic,justifyLeft'])
+})
+
+test('the first report is sent even when empty, and a known state is not sent again', async ({ host }) => {
+  await host.call('enabledEditingItems')
+  expect(await host.reports()).toEqual([''])
+  await host.call('enabledEditingItems')
+  expect(await host.reports()).toEqual([])
+})
+
+test('moving the caret reports the state there', async ({ host }) => {
+  await host.load('<p>one|</p><ul><li><b>two</b></li></ul>')
+  expect(await host.reports()).toEqual(['justifyLeft,p'])
+  await host.page.keyboard.press('ArrowRight')
+  await host.page.keyboard.press('ArrowRight')
+  expect(await host.reports()).toEqual(['bold,unorderedList,justifyLeft'])
+})
+
+const headings: [start: string, level: number, result: string][] = [
+  // Formats and pictures go, and text that looks like markup stays text.
+  ['<p>o|ne <b>two</b> <span style="color:red">&lt;i&gt; &amp;amp;</span></p>', 2, '<h2>o^ne two &lt;i&gt; &amp;amp;</h2>'],
+  [`<p>${smile}<b>one</b> two|</p>`, 1, '<h1>one two^</h1>'],
+  ['<p>first</p><p>o|ne <b>two</b></p>', 3, '<p>first</p><h3>o^ne two</h3>'],
+  // In a format of its own the caret is not in the heading itself.
+  ['<p>one <b>t|wo</b></p>', 2, '<h2>one <b>t^wo</b></h2>'],
+  ['<h2>o|ne</h2>', 0, '<p>o^ne</p>'],
+]
+
+test('a heading takes the formats out, and writing goes on where it was', async ({ host }) => {
+  for (const [start, level, result] of headings) {
+    await test.step(`${level}: ${start}`, async () => {
+      await host.load(start)
+      await host.reports()
+      await host.call('setHeading', level)
+      expect(await host.reports()).toEqual([expect.stringMatching(level ? `,h${level}$` : ',p$')])
+      await host.type('^')
+      expect(await host.content()).toBe(result)
+    })
+  }
+})
+
+test('undoing a heading brings its formats back', async ({ host }) => {
+  await host.load('<p>o|ne <b>two</b></p>')
+  await host.call('setHeading', 2)
+  await host.reports()
+  await host.call('undo')
+  await host.call('undo')
+  expect(await host.content()).toBe('<p>one <b>two</b></p>')
+  await host.call('redo')
+  await host.call('redo')
+  expect(await host.content()).toBe('<h2>one two</h2>')
+})
+
+test('writing goes on where it was after a line becomes a list', async ({ host }) => {
+  await host.type('Milk')
+  await host.call('setBullets')
+  await host.type(', eggs')
+  expect(await host.content()).toBe('<ul><li>Milk, eggs</li></ul>')
+})
+
+test('a colour goes to the saved selection, and the next one to where the user is by then', async ({ host }) => {
+  await host.load('<p>one| two</p>')
+  await host.page.keyboard.press('Control+Shift+ArrowLeft')
+  await host.call('saveSelection')
+  await host.page.evaluate(() => getSelection()?.removeAllRanges())
+  await host.call('setTextColor', 'red')
+  const red = '<span style="color: red;">one</span>'
+  expect(await host.content()).toBe(`<p>${red} two</p>`)
+
+  await host.page.keyboard.press('End')
+  await host.page.keyboard.press('Control+Shift+ArrowLeft')
+  await host.call('setTextColor', 'blue')
+  expect(await host.content()).toBe(`<p>${red} <span style="color: blue;">two</span></p>`)
+})
+
+test('a loaded document starts without the undo history of the old one', async ({ host }) => {
+  await host.type('old')
+  await host.call('undo')
+  await host.type('text')
+  await host.call('setContent', '<p>new</p>')
+  for (const step of ['undo', 'undo', 'redo', 'redo'] as const) await host.call(step)
+  expect(await host.content()).toBe('<p>new</p>')
+})
+
+test('a report in the middle of a composition leaves the input method alone', async ({ host }) => {
+  const { page } = host
+  await host.type('a')
+  await host.call('setBold')
+  await host.reports()
+  await page.evaluate(() => {
+    document.addEventListener('compositionend', () => window.reports.push('compositionend'))
+  })
+  const keyboard = await page.context().newCDPSession(page)
+  const compose = (text: string) =>
+    keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+
+  await compose('n')
+  await compose('ni')
+  await page.evaluate(() => {
+    window.RE._lastStateSent = undefined
+    window.RE.enabledEditingItems()
+  })
+  expect(await host.reports()).toEqual(['bold,justifyLeft'])
+  await compose('nihao')
+  await keyboard.send('Input.insertText', { text: '你好' })
+  expect(await host.reports()).toEqual(['compositionend'])
+  expect(await host.content()).toBe('a<b>你好</b>')
+})
+
+test('wide pictures fit the screen, and emoji stand in the line', async ({ host }) => {
+  const square = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="2000" height="1000"/>'
+  await host.type('a')
+  await host.call('insertEmoji', `<img class="emoji-item" src='${square}'>`)
+  await host.call('insertImage', square, '')
+  const emoji = await host.page.locator('.emoji-item').boundingBox()
+  expect(emoji).toMatchObject({ width: 18, height: 18 })
+  expect(emoji!.x).toBeGreaterThan(16)
+  const picture = await host.page.locator('img').last().boundingBox()
+  expect(picture!.width).toBe(2 * picture!.height)
+  expect(picture!.x + picture!.width).toBeLessThan(host.page.viewportSize()!.width)
+})

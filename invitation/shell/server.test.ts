@@ -1,0 +1,44 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { toast } from '../../common/notices/toast'
+import { ready } from './i18n'
+import { apiClient } from './server'
+
+vi.mock(import('../../common/notices/toast'), async (original) => ({ ...(await original()), toast: vi.fn() }))
+
+apiClient.open()
+beforeEach(() => {
+  vi.mocked(toast).mockClear()
+  return ready()
+})
+
+const call = (fetch: () => Promise<Response>) => {
+  vi.stubGlobal('fetch', vi.fn(fetch))
+  return apiClient.request({ url: '/finance/redeem/usdt/config' })
+}
+const said = () => vi.mocked(toast).mock.calls.flatMap(([text]) => text ?? [])
+
+it.each([
+  { code: 5, notices: ['No'] },
+  { code: 13, notices: [] },
+  { code: 150012, notices: [] },
+])('code $code fails the call with the reply as its text', async ({ code, notices }) => {
+  const failure = await call(async () => Response.json({ code, message: 'No' })).catch((error: Error) => error)
+  expect(JSON.parse((failure as Error).message)).toEqual({ code, message: 'No' })
+  expect(said()).toEqual(notices)
+})
+
+it.each([
+  ['an HTTP error', async () => Response.json({ code: 5, message: 'stack trace' }, { status: 500 })],
+  ['no reply', () => Promise.reject(new TypeError('Failed to fetch'))],
+])('tells of %s in its own words', async (_what, fetch) => {
+  await expect(call(fetch)).rejects.toThrow()
+  expect(said()).toEqual(['Network error, please try again later'])
+})
+
+it('tells the server the language and the build', async () => {
+  localStorage.setItem('i18n', 'undefined')
+  await call(async () => Response.json({ code: 0 }))
+  const headers = vi.mocked(fetch).mock.calls[0][1]?.headers as Headers
+  expect(headers.get('i18n')).toBe('en')
+  expect(headers.get('Build-Time')).toMatch(/^\d{4}\/\d\d\/\d\d \d\d:\d\d:\d\d$/)
+})

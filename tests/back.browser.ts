@@ -1,0 +1,107 @@
+import { expect, test, type PageSet, type Phone } from './phone'
+
+interface Pages {
+  /** What the host asks for, the page that this opens, and two pages further on. */
+  pageArgs: Record<string, unknown>
+  path: string
+  next: string
+  last: string
+  /** What the back gesture does to the page stack: the page set hears it, or only the router does. */
+  gesture: 'shortens the stack' | 'leaves the stack'
+  /** Whether the gesture closes the web view on the first page. */
+  closes: boolean
+}
+
+const pages: Record<PageSet, Pages> = {
+  Tillbox: {
+    pageArgs: { goCreationCenter: 1 },
+    path: '/creationCenter',
+    next: '/creationCenter/income',
+    last: '/creationCenter/rule',
+    gesture: 'leaves the stack',
+    closes: false,
+  },
+  lottery: {
+    pageArgs: { goEnvelopeBill: 1 },
+    path: '/envelope',
+    next: '/envelope/record',
+    last: '/lottery-service',
+    gesture: 'leaves the stack',
+    closes: false,
+  },
+  city: {
+    pageArgs: { goCityCenter: 1 },
+    path: '/city',
+    next: '/order',
+    last: '/equity',
+    gesture: 'shortens the stack',
+    closes: true,
+  },
+  invitation: {
+    pageArgs: { goToBadge: 1 },
+    path: '/badge/index',
+    next: '/badge/manage',
+    last: '/badge/welfare',
+    gesture: 'shortens the stack',
+    closes: true,
+  },
+  redpacket: {
+    pageArgs: { viewMyLuckyBox: 1 },
+    path: '/luckyBox/myRecord',
+    next: '/redEnvelope/record',
+    last: '/ranking/1',
+    gesture: 'shortens the stack',
+    closes: true,
+  },
+  zurnswap: {
+    pageArgs: { goSwapDetail: 5 },
+    path: '/takingOrder',
+    next: '/info',
+    last: '/postOrder/sell',
+    gesture: 'shortens the stack',
+    closes: false,
+  },
+}
+
+const path = (phone: Phone) => phone.route().path
+const stack = async (phone: Phone) => (await phone.mainState()).pageStack.length
+
+for (const [set, { pageArgs, path: first, next, last, gesture, closes }] of Object.entries(pages)) {
+  test.describe(set, () => {
+    test.beforeEach(async ({ phone }) => {
+      phone.answers.getPageArgs = pageArgs
+      await phone.open(set as PageSet)
+      await expect.poll(() => path(phone)).toBe(first)
+    })
+
+    test('the back button returns page by page, then has the host close the view', async ({ phone }) => {
+      await phone.navTo(next)
+      await phone.navTo(last)
+      for (const [left, length] of [[next, 2], [first, 1]] as const) {
+        await phone.backButton.click()
+        await expect.poll(async () => [path(phone), await stack(phone)]).toEqual([left, length])
+      }
+      expect(phone.count('closeH5PageOnApp')).toBe(0)
+
+      await phone.backButton.click()
+      await expect.poll(() => phone.calls.at(-1)).toEqual({ handler: 'closeH5PageOnApp', payload: '' })
+      expect([path(phone), await stack(phone), phone.count('closeH5PageOnApp')]).toEqual([first, 1, 1])
+    })
+
+    test(`the back gesture returns and ${gesture}`, async ({ phone }) => {
+      await phone.navTo(next)
+      await phone.gesture()
+      const length = gesture === 'leaves the stack' ? 2 : 1
+      await expect.poll(async () => [path(phone), await stack(phone)]).toEqual([first, length])
+      expect(phone.count('closeH5PageOnApp')).toBe(0)
+    })
+
+    test(`the back gesture on the first page ${closes ? 'has the host close the view' : 'is left to the router'}`,
+      async ({ phone }) => {
+        await phone.gesture()
+        await expect.poll(() => path(phone)).not.toBe(first)
+        await expect.poll(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)
+        expect(await stack(phone)).toBe(1)
+      })
+  })
+}

@@ -1,0 +1,146 @@
+import { after, expect, plainPages, platforms, test, user, type PageSet, type Phone } from './phone'
+
+interface Start {
+  /** Whether the page arguments are asked together with the user record, or after it. */
+  argsWithUser: boolean
+  /** What the start keeps of the two records below. */
+  keeps: string[]
+  /** The room that the page leaves above itself for a status bar of 24 pixels. */
+  inset: number
+  /** Colours that the dark theme sets. Undefined: there is none. */
+  darkColours?: number
+}
+
+const chat = ['msgType', 'toUid', 'toAddress']
+const starts: Record<PageSet, Start> = {
+  Tillbox: {
+    argsWithUser: true,
+    keeps: [...chat, 'address', 'isStreamer', 'nameColor', 'portrait', 'authentication', 'mpcBackupStatus'],
+    inset: 34,
+    darkColours: 53,
+  },
+  city: {
+    argsWithUser: true,
+    keeps: [...chat, 'address', 'cityId', 'mpcBackupStatus'],
+    inset: 34,
+    darkColours: 35,
+  },
+  invitation: {
+    argsWithUser: false,
+    keeps: ['groupId', 'groupName', 'groupNumPeople', 'groupPortrait', 'targetLang'],
+    inset: 34,
+    darkColours: 1,
+  },
+  lottery: { argsWithUser: false, keeps: [...chat, 'address'], inset: 24 },
+  zurnswap: {
+    argsWithUser: false,
+    keeps: [...chat, 'address', 'inviteCode'],
+    inset: 24,
+    darkColours: 2,
+  },
+  redpacket: {
+    argsWithUser: false,
+    keeps: [...chat, 'address', 'conferenceId', 'memberCount'],
+    inset: 34,
+    darkColours: 51,
+  },
+}
+
+const userRecord = {
+  ...user,
+  i18n: 'es',
+  theme: 1,
+  isStreamer: true,
+  nameColor: '#38BDF8',
+  portrait: 'https://pictures.example/lin.png',
+  authentication: 'https://pictures.example/badge.png',
+}
+const pageArgs = {
+  msgType: 2,
+  toUid: 'G-204',
+  toAddress: '0x00000000219ab540356cBB839Cbe05303d7705Fa',
+  BarHeight: 24,
+  mpcBackupStatus: 0,
+  cityId: 12,
+  groupId: 204,
+  groupName: 'Río & Playa',
+  groupNumPeople: 48,
+  groupPortrait: 'https://pictures.example/group.png',
+  targetLang: 'ms',
+  conferenceId: 9,
+  memberCount: 17,
+}
+
+const started = (phone: Phone) => expect.poll(() => phone.events).toContain('getPageArgs answered')
+
+for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
+  test.describe(set, () => {
+    for (const platform of platforms) {
+      test.describe(platform, () => {
+        test.use({ platform })
+
+        test('asks the host step by step, and the server once it knows who and where', async ({ phone }) => {
+          await phone.remember({ authtoken: 'of-an-earlier-visit', apiBaseURL: 'https://earlier.example' })
+          for (const [handler, answer] of Object.entries(phone.answers)) {
+            phone.answers[handler] = () => after(50, answer)
+          }
+          await phone.open(set, plainPages[set])
+          await started(phone)
+
+          const beforeAddress = ['getToken', 'getToken answered', 'getApiAddress', 'getApiAddress answered']
+          expect(phone.events.slice(0, 4)).toEqual(beforeAddress)
+          expect(phone.events.filter((event) => !event.includes(' /'))).toEqual([
+            ...beforeAddress,
+            'getUserInfo',
+            'hideH5PageNavi',
+            ...(start.argsWithUser ? ['getPageArgs', 'getUserInfo answered'] : ['getUserInfo answered', 'getPageArgs']),
+            'getPageArgs answered',
+          ])
+          await expect.poll(() => phone.requests.length).toBeGreaterThan(0)
+          for (const request of phone.requests) expect(request.headers()).toHaveProperty('authtoken', phone.token)
+        })
+      })
+    }
+
+    test('takes session, language, theme and arguments from the host', async ({ phone }) => {
+      const renewed = `${phone.token}-renewed`
+      phone.answers.getUserInfo = { ...userRecord, token: renewed }
+      phone.answers.getPageArgs = pageArgs
+      await phone.open(set, plainPages[set])
+      await started(phone)
+
+      const told: Record<string, unknown> = { ...userRecord, ...pageArgs }
+      const kept = Object.fromEntries(start.keeps.map((key) => [key, String(told[key])]))
+      await expect.poll(() => phone.storage())
+        .toEqual({ authtoken: renewed, meUid: user.uid, i18n: 'es', ...kept })
+      await expect.poll(() => phone.language()).toBe('es')
+
+      const state = await phone.mainState()
+      expect(state.BarHeight).toBe(start.inset)
+      if (set !== 'invitation' && !start.keeps.includes('mpcBackupStatus')) expect(state.mpcBackupStatus).toBe('0')
+      expect(state.isdark ?? false).toBe(start.darkColours !== undefined)
+      const { dark, colours } = await phone.page.evaluate(() => ({
+        dark: document.documentElement.classList.contains('dark'),
+        colours: [...document.documentElement.style].filter((name) => name.startsWith('--')).length,
+      }))
+      expect({ dark, colours }).toEqual({ dark: start.darkColours !== undefined, colours: start.darkColours ?? 0 })
+    })
+
+    test('does with the least that a host may tell', async ({ phone }) => {
+      phone.answers.getUserInfo = { uid: user.uid, i18n: 'ms' }
+      phone.answers.getPageArgs = null
+      await phone.open(set, plainPages[set])
+      await started(phone)
+
+      await expect.poll(() => phone.storage()).toMatchObject({
+        authtoken: phone.token,
+        ...(start.keeps.includes('address') && { address: '' }),
+        ...(start.keeps.includes('authentication') && { authentication: '' }),
+        ...(start.keeps.includes('mpcBackupStatus') && { mpcBackupStatus: '1' }),
+      })
+      const { isdark, BarHeight } = await phone.mainState()
+      expect({ dark: isdark ?? false, BarHeight }).toEqual({ dark: false, BarHeight: start.inset - 24 })
+      await expect(phone.backButton).toBeVisible()
+    })
+  })
+}

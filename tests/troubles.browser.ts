@@ -1,0 +1,53 @@
+import type { Route } from '@playwright/test'
+import { expect, never, plainPages, platforms, test, type PageSet, type Phone } from './phone'
+
+const sets = Object.keys(plainPages) as PageSet[]
+
+const troubles: Record<string, (route: Route) => unknown> = {
+  'refuses everything': (route) => route.fulfill({ json: { code: 100500, message: 'Not today' } }),
+  'answers with nothing': (route) => route.fulfill({ json: { code: 0, result: null } }),
+  'has ended the session': (route) => route.fulfill({ json: { code: 13 } }),
+  'fails': (route) => route.fulfill({ status: 502, contentType: 'text/html', body: '<h1>Bad gateway</h1>' }),
+  "can't be reached": (route) => route.abort('connectionrefused'),
+  'never answers': () => {},
+}
+
+/** The page is there, and the user gets out of it. */
+async function expectUsable(phone: Phone) {
+  await phone.backButton.click()
+  await expect.poll(() => phone.count('closeH5PageOnApp')).toBe(1)
+}
+
+for (const set of sets) {
+  test(`${set} stays usable whatever the server does`, async ({ phone }) => {
+    test.slow()
+    let trouble = troubles.fails
+    await phone.page.route(`${phone.server}/**`, (route) => trouble(route))
+    for (const [title, answer] of Object.entries(troubles)) {
+      await test.step(`the server ${title}`, async () => {
+        trouble = answer
+        await phone.open(set, plainPages[set])
+        await expect.poll(() => phone.requests.length).toBeGreaterThan(0)
+        await expectUsable(phone)
+        for (const slip of ['undefined', 'null', 'NaN', '[object']) expect(await phone.hasShown(slip)).toBe(false)
+      })
+    }
+  })
+}
+
+for (const platform of platforms) {
+  test.describe(platform, () => {
+    test.use({ platform })
+
+    for (const set of sets) {
+      test(`${set} shows its page although the host stays silent`, async ({ phone }) => {
+        // From the last answer of the start to the first
+        for (const handler of ['getPageArgs', 'getUserInfo', 'getToken']) {
+          phone.answers[handler] = never
+          await phone.open(set, plainPages[set])
+          await expectUsable(phone)
+        }
+      })
+    }
+  })
+}
