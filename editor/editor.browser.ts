@@ -37,9 +37,14 @@ class Host {
   }
 
   /** The reports since the last look, once no more can be on their way. */
-  async reports() {
-    await this.page.waitForTimeout(80)
-    return this.page.evaluate(() => window.reports.splice(0))
+  reports() {
+    return this.page.evaluate(async () => {
+      for (let quiet = 0; quiet < 3; quiet++) {
+        await new Promise((resolve) => setTimeout(resolve, 15))
+        if (window.RE._stateTimeout) quiet = 0
+      }
+      return window.reports.splice(0)
+    })
   }
 
   async type(text: string) {

@@ -104,6 +104,7 @@ const RE = {
   enabledEditingItems() {
     clearTimeout(RE._stateTimeout)
     RE._stateTimeout = window.setTimeout(() => {
+      RE._stateTimeout = undefined
       const state = activeFormats()
       if (state === RE._lastStateSent) return
       RE._lastStateSent = state

@@ -1,9 +1,12 @@
 import { createApiClient, createUseApi } from '../../common/server/createApiClient'
 import { holderEndpoints } from '../../common/server/endpoints'
-import { t } from './i18n'
+import { readStored } from '../../common/storage'
+import { ready, t } from './i18n'
 
 export const apiClient = createApiClient({
   baseURL: import.meta.env.VITE_API_HOST,
+  textsReady: ready,
+  headers: () => ({ i18n: readStored('i18n'), UserAddress: readStored('address') }),
   silentCodes: [13, 150009, 150012],
   renewsToken: true,
   expiredToken: 'remove',

@@ -14,7 +14,8 @@ export function useAction<Args extends unknown[]>(action: (...args: Args) => Pro
     try {
       await action(...args)
     } catch (error) {
-      if (!(error instanceof RequestFailure)) throw error
+      // Some page sets fail a refused call with the reply itself.
+      if (error instanceof Error && !(error instanceof RequestFailure)) throw error
     } finally {
       busy.value = false
     }

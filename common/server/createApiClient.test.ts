@@ -11,7 +11,7 @@ const answer = (body: unknown, { status = 200, token = '' } = {}) =>
 const fetch = vi.fn<(address: string, request: RequestInit) => Promise<Response>>()
 
 function client(options: Partial<ClientOptions> = {}) {
-  const own = createApiClient({ baseURL: 'https://api', silentCodes: [13], ...options })
+  const own = createApiClient({ baseURL: 'https://api', silentCodes: [13], textsReady: async () => {}, ...options })
   own.open()
   return own
 }
@@ -29,7 +29,7 @@ beforeEach(() => {
 })
 
 it('sends nothing before it is opened, and then to the address and with the token in force', async () => {
-  const own = createApiClient({ baseURL: 'https://first', silentCodes: [] })
+  const own = createApiClient({ baseURL: 'https://first', silentCodes: [], textsReady: async () => {} })
   fetch.mockResolvedValue(answer({ code: 0, result: 1 }))
   const call = own.request({ url: '/a', method: 'post', data: { b: 1 } })
   await Promise.resolve()

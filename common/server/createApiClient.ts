@@ -35,6 +35,8 @@ export interface ClientOptions {
   quiet401?: boolean
   /** Turns a refusal into the failure of the call; without it the call completes with the reply. */
   refusal?: (reply: ApiEnvelope) => unknown
+  /** Done once the page set's own texts are there: what a failure tells the user waits for them. */
+  textsReady: () => Promise<void>
   /** The text for a call that got no reply. */
   noReplyText?: () => string
   /** An HTTP error shows that text too, not the server's message. */
@@ -165,6 +167,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
       try {
         answer = await withTimeLimit(exchange(request, abort?.signal), timeout, () => abort?.abort())
       } catch (error) {
+        await options.textsReady()
         toast(options.noReplyText?.())
         throw error instanceof RequestFailure ? error : new RequestFailure('Network Error')
       }
@@ -172,6 +175,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
       const { status, token, body } = reply
       const succeeded = status >= 200 && status < 300
       if (token && (!succeeded || options.renewsToken)) setItem('authtoken', token)
+      if (!succeeded || body?.code !== 0) await options.textsReady()
       if (!succeeded) return failed(reply, sentToken) as undefined
       // A success without an envelope says nothing that a page could act on.
       if (!body) throw new RequestFailure('Empty reply', status)

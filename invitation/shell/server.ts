@@ -1,10 +1,11 @@
 import { createApiClient, RequestFailure } from '../../common/server/createApiClient'
 import { resultEndpoints } from '../../common/server/endpoints'
 import { readStored } from '../../common/storage'
-import { t } from './i18n'
+import { ready, t } from './i18n'
 
 export const apiClient = createApiClient({
   baseURL: import.meta.env.VITE_API_HOST,
+  textsReady: ready,
   headers: () => ({ i18n: readStored('i18n') || 'en', 'Build-Time': __BUILD_TIME__ }),
   silentCodes: [13, 150009, 150012],
   renewsToken: true,

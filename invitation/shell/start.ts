@@ -2,7 +2,7 @@ import { startPageSet } from '../../common/start/startPageSet'
 import { paintDark } from '../../common/theme/paintDark'
 import { findPage } from './deepLinks'
 import { host } from './host'
-import { ready, setLanguage } from './i18n'
+import { setLanguage } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 import { darkPalette } from './palette'
@@ -25,8 +25,7 @@ export function start() {
       paintDark(darkPalette)
     },
     storedArgs: ['groupId', 'groupName', 'groupNumPeople', 'groupPortrait', 'targetLang'],
-    // What a failure tells the user needs the texts.
-    onArgs: () => void ready().then(main.getRedeemRule),
+    onArgs: () => void main.getRedeemRule(),
     findPage,
   })
 }

@@ -2,11 +2,12 @@ import { controlTexts } from '../../common/i18n/controlTexts'
 import { createApiClient, createUseApi } from '../../common/server/createApiClient'
 import { holderEndpoints } from '../../common/server/endpoints'
 import { readStored } from '../../common/storage'
-import { language } from './i18n'
+import { language, ready } from './i18n'
 
 /** A refused call fails with the server's reply, so that callers can read its code and message. */
 export const apiClient = createApiClient({
   baseURL: import.meta.env.VITE_API_HOST,
+  textsReady: ready,
   headers: () => ({ i18n: readStored('i18n'), UserAddress: readStored('address') }),
   silentCodes: [13, 401, 260010],
   messageTime: 500,

@@ -2,7 +2,7 @@ import { controlTexts } from '../../common/i18n/controlTexts'
 import { createApiClient, createUseApi } from '../../common/server/createApiClient'
 import { holderEndpoints } from '../../common/server/endpoints'
 import { readStored } from '../../common/storage'
-import { language } from './i18n'
+import { language, ready } from './i18n'
 
 declare global {
   /** The host sets it before the page loads. */
@@ -13,6 +13,7 @@ const { VITE_API_HOST, VITE_API_TEST_HOST } = import.meta.env
 
 export const apiClient = createApiClient({
   baseURL: globalThis.__CONTAINER_ENV === 'development' ? VITE_API_TEST_HOST : VITE_API_HOST,
+  textsReady: ready,
   timeout: 0,
   headers: () => ({ i18n: readStored('i18n'), UserAddress: readStored('address') }),
   silentCodes: [13],

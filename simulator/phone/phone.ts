@@ -147,8 +147,8 @@ async function tellServer() {
 
 /** Starts the chosen page set afresh, as the only one. */
 export async function openChosen() {
-  for (const opened of [pages, questions, calls]) opened.splice(0)
   await tellServer().catch((error: Error) => show({ title: 'Server', text: error.message }))
+  for (const old of [pages, questions, calls]) old.splice(0)
   if (settings.set !== 'Editor') open(settings.set, settings.args)
 }
 

@@ -60,7 +60,7 @@ const defaults: Settings = {
 
 /** The value that the address gives for a setting; none when it makes no sense. */
 function read(name: keyof Settings, text: string): unknown {
-  if (name in choices) return text in choices[name as keyof Choices] ? text : undefined
+  if (name in choices) return Object.hasOwn(choices[name as keyof Choices], text) ? text : undefined
   if (name === 'bar') return Number(text) || undefined
   if (name !== 'args') return text
   try {

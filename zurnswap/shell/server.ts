@@ -1,10 +1,11 @@
 import { createApiClient, createUseApi } from '../../common/server/createApiClient'
 import { holderEndpoints } from '../../common/server/endpoints'
 import { readStored } from '../../common/storage'
-import { t } from './i18n'
+import { ready, t } from './i18n'
 
 export const apiClient = createApiClient({
   baseURL: import.meta.env.VITE_API_HOST,
+  textsReady: ready,
   timeout: 0,
   headers: () => ({ UserAddress: readStored('address') }),
   silentCodes: [401],

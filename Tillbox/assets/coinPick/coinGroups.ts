@@ -13,7 +13,7 @@ const NAMES = [POPULAR, ...'ABCDEFGHIJKLMNOPQRSTUVWXYZ#']
 
 function groupNameOf({ coinBelong, symbolName }: CoinConfig): string {
   if (coinBelong === 1) return POPULAR
-  const initial = symbolName.charAt(0).toUpperCase()
+  const initial = (symbolName || '#').charAt(0).toUpperCase()
   return /[A-Z]/.test(initial) ? initial : '#'
 }
 
@@ -26,6 +26,6 @@ export function groupCoins(coins: CoinConfig[]): CoinGroup[] {
 
 export function searchCoins(coins: CoinConfig[], text: string): CoinGroup[] {
   const wanted = text.toLowerCase()
-  const found = coins.filter(({ symbolName }) => symbolName.toLowerCase().includes(wanted))
+  const found = coins.filter(({ symbolName }) => (symbolName || '').toLowerCase().includes(wanted))
   return found.length ? [{ name: '', coins: found }] : []
 }

@@ -1,0 +1,47 @@
+import { t, type Key } from '../../shell/i18n'
+
+/** What a bill is called where the server has no words for it, by its business code. */
+
+type Names = Partial<Record<number, Key>>
+
+const brixNames: Names = {
+  0: 'exchange.Recharge',
+  1: 'exchange.stake',
+  2: 'exchange.redemption',
+  3: 'exchange.transfer',
+  4: 'exchange.active',
+  11: 'exchange.Red envelope collection',
+  12: 'exchange.Red envelope sending',
+  13: 'exchange.Red envelope expired refund',
+  14: 'exchange.Partial refund for expired red envelopes',
+  15: 'exchange.Red envelope cancellation and refund after unfollowing',
+  16: 'exchange.Red envelope refund upon exiting group chat',
+  17: "exchange.Red envelope refund upon canceling 'like'",
+  18: 'exchange.Red envelope refund upon canceling comments',
+  19: 'exchange.Red envelope refund upon canceling forwarding',
+  20: 'exchange.BRIXFC',
+}
+
+const names: Names = {
+  ...brixNames,
+  45: 'remit.GJHK',
+  46: 'remit.GJHKTH',
+  9001: 'exchange.Withdrawal',
+}
+
+/** Other coins count a few kinds of business differently than Brix. 9013 and 9014 have no name. */
+const brixCodes: Partial<Record<number, number>> = { 1: 9001, 9: 11, 10: 13, 11: 12, 12: 14, 13: 9013, 14: 9014 }
+
+/** The code by which Brix bills know the business of another coin's bill. */
+export function convert(symbol = 'BRIX', businessType?: number): number | undefined {
+  if (businessType === undefined || symbol === 'BRIX') return businessType
+  return brixCodes[businessType] ?? businessType
+}
+
+const nameIn = (table: Names, code = -1) => {
+  const key = table[code]
+  return key ? t(key) : ''
+}
+
+export const brixBusinessName = (businessType?: number) => nameIn(brixNames, businessType)
+export const businessName = (symbol: string, businessType?: number) => nameIn(names, convert(symbol, businessType))

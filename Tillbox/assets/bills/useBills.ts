@@ -1,0 +1,24 @@
+import { ref } from 'vue'
+import { rowsOf, usePagedList } from '../../../common/list/usePagedList'
+import type { PageQuery } from '../../../common/server/records'
+import { brixBillPage, newTokenBillPage, usdtBillPage, type Bill, type Direction } from './requests'
+
+/** The filters bear the names of their texts. */
+export const billFilters = ['all', 'income', 'consume'] as const
+export type BillFilter = (typeof billFilters)[number]
+
+const directions: Record<BillFilter, Direction | undefined> = { all: undefined, income: 1, consume: 0 }
+
+function billPage(coin: number, query: PageQuery & { operationType?: Direction }) {
+  if (coin === 1) return brixBillPage(query)
+  return coin === 2 ? usdtBillPage(query) : newTokenBillPage({ ...query, coin })
+}
+
+/** The bills of a coin, as many as the filter lets through. */
+export function useBills(coinType: () => number) {
+  const filter = ref<BillFilter>('all')
+  const bills = usePagedList<Bill>({
+    load: (page) => rowsOf(billPage(coinType(), { ...page, operationType: directions[filter.value] })),
+  })
+  return { filter, bills }
+}

@@ -1,0 +1,48 @@
+import { describe, expect, it } from 'vitest'
+import { bestChain, networksOf, tokensOf } from './chains'
+import type { RechargeChain } from './requests'
+import { refusalOf, smallestDeposit } from './rules'
+
+const row = (chainId: number, tokenAddress: string): RechargeChain =>
+  ({ chainId, tokenAddress, coinType: 1, chainName: `${chainId} ${tokenAddress}` })
+
+const [oldOnBnb, oldOnEthereum, newOnBnb] = [row(56, '0xold'), row(1, '0xold'), row(56, '0xnew')]
+const chains = [oldOnBnb, oldOnEthereum, newOnBnb]
+const ownCoins = [row(56, ''), row(1, '')]
+
+it('offers each token once and its networks', () => {
+  expect(tokensOf(chains)).toEqual([oldOnBnb, newOnBnb])
+  expect(tokensOf(ownCoins)).toEqual(ownCoins)
+  expect(networksOf(chains, '0xold')).toEqual([oldOnBnb, oldOnEthereum])
+  expect(networksOf(ownCoins, '')).toEqual(ownCoins)
+})
+
+describe('the way to deposit', () => {
+  it.each([
+    ['the one asked for, its id being a text', { chainId: '1', tokenAddress: '0xold' }, oldOnEthereum],
+    ['the token\'s first network when it isn\'t on that one', { chainId: 1, tokenAddress: '0xnew' }, newOnBnb],
+    ['the first of all when the token isn\'t offered', { chainId: 1, tokenAddress: '0xgone' }, oldOnBnb],
+    ['the first token\'s when only a network is asked for', { chainId: '1' }, oldOnEthereum],
+    ['the first of all when nothing is asked for', {}, oldOnBnb],
+  ])('is %s', (_case, wish, expected) => {
+    expect(bestChain(chains, wish)).toBe(expected)
+  })
+
+  it('is none when the coin has none', () => {
+    expect(bestChain([], { chainId: 56 })).toBeUndefined()
+  })
+})
+
+it.each([
+  ['0', undefined, '5', 'too low'],
+  ['0.01', '', '0.01', undefined],
+  ['0', 0, '5', 'too low'],
+  ['9.99', '10', '500', 'too low'],
+  ['10', 10, '10.00', undefined],
+  ['640.26', '1', '640.25', 'not owned'],
+  ['5', '1', undefined, 'not owned'],
+  // as floating-point numbers these two would be equal
+  ['9007199254740993', '1', '9007199254740992', 'not owned'],
+])('a deposit of %s with a minimum of %s and a balance of %s is %s', (amount, min, balance, refusal) => {
+  expect(refusalOf(amount, smallestDeposit(min), balance)).toBe(refusal)
+})

@@ -1,0 +1,22 @@
+import { t } from '../../shell/i18n'
+import type { RemittanceInfo } from '../identity/requests'
+
+export const accountType = { alipay: 0, bankCard: 1 } as const
+
+/** An account of the user that a remittance can be paid to. */
+export interface PayoutWay {
+  type: (typeof accountType)[keyof typeof accountType]
+  /** Alipay, or the card's bank. */
+  name: string
+  /** In full. */
+  account: string
+}
+
+/** The first one is what the user gets without choosing. Nobody is paid before the platform knows who they are. */
+export function payoutWays({ authenticationInfo, remittanceUserBankCards, alipayAccount }: RemittanceInfo = {}) {
+  if (!authenticationInfo) return []
+  const ways = (remittanceUserBankCards ?? []).map(({ bankName = '', bankCardId = '' }): PayoutWay =>
+    ({ type: accountType.bankCard, name: bankName, account: bankCardId }))
+  if (alipayAccount) ways.push({ type: accountType.alipay, name: t('IdentityEntry.ZFB'), account: alipayAccount })
+  return ways
+}

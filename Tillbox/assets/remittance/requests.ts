@@ -1,0 +1,17 @@
+import type { Id } from '../../../common/server/records'
+import { post } from '../../shell/server'
+import type { RemittanceOrder } from '../identity/requests'
+import type { PayoutWay } from './payoutWays'
+
+export interface RemittanceApplication {
+  /** In USDT. */
+  withdrawAmount: string
+  collectionAccount: string
+  accountType: PayoutWay['type']
+}
+
+/** Hands back the new order's id. */
+export const remittance_apply = post<Id | null, RemittanceApplication>('/remittance/apply')
+export const remittance_detail = post<RemittanceOrder, { id: Id }>('/remittance/record/detail')
+/** The user has received the money. */
+export const remittance_verify = post<unknown, { id: Id }>('/remittance/verify')

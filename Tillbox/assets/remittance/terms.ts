@@ -1,0 +1,33 @@
+import { amountText, decimal, formartNumByBigNumber, roundHalfUp, type AmountLike } from '../../../common/money/amounts'
+import type { RemittanceRule } from '../identity/requests'
+
+/** What a remittance comes to, as texts for the screen. "--" stands for what the server has not told yet. */
+
+/** An amount rounded to the nearest at four places. */
+export const nearestText = (value: AmountLike) => amountText(roundHalfUp(value, 4), 4)
+
+const rateOf = (rule: RemittanceRule | undefined) => decimal(rule?.exchangeRate)
+
+export const rateText = (rule: RemittanceRule | undefined) =>
+  (rateOf(rule).gt(0) ? nearestText(rateOf(rule)) : '--')
+
+/** The fee in USDT. */
+export const feeText = (amount: string, feeRate: AmountLike) => nearestText(decimal(amount).times(decimal(feeRate)))
+
+/** What will arrive, in CNY. */
+export function estimateText(amount: string, rule: RemittanceRule | undefined): string {
+  if (!rateOf(rule).gt(0)) return '--'
+  const share = decimal(1).minus(decimal(rule?.feeRate))
+  return nearestText(decimal(amount).times(share).times(rateOf(rule)))
+}
+
+/** How much USDT may still be sent today. */
+export function quotaText(rule: RemittanceRule | undefined): string {
+  if (!rule) return '--'
+  const left = decimal(rule.dailyLimit).minus(decimal(rule.todayWithdraw))
+  return left.gt(0) ? formartNumByBigNumber(left) : '0.00'
+}
+
+/** Whether the amount can be sent under this rule. The daily limit is the server's to check. */
+export const isSendable = (amount: string, rule: RemittanceRule | undefined) =>
+  rateOf(rule).gt(0) && decimal(amount).gt(0) && decimal(amount).gte(decimal(rule?.limit))

@@ -1,0 +1,45 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import type { Bridge } from './createBridge'
+import { createHost } from './createHost'
+
+/** Answers by the handler's name alone, as Android hosts do: to whoever has asked last. */
+function forgetfulBridge() {
+  const asked: unknown[] = []
+  let callback: ((answer: never) => void) | undefined
+  const bridge: Bridge = {
+    callhandler: (_name, data, waiting) => {
+      asked.push(data)
+      callback = waiting
+    },
+    registerhandler: () => {},
+  }
+  return { bridge, asked, answer: (answer: unknown) => callback?.(answer as never) }
+}
+
+const settle = () => new Promise((resolve) => setTimeout(resolve))
+
+afterEach(() => vi.useRealTimers())
+
+it('gives each question its own answer', async () => {
+  const { bridge, asked, answer } = forgetfulBridge()
+  const host = createHost(bridge)
+  const first = host.askInTurn('getNodeByChain', 56)
+  const second = host.askInTurn('getNodeByChain', 1)
+  await settle()
+  expect(asked).toEqual([56])
+  answer({ url: 'of 56' })
+  await settle()
+  answer({ url: 'of 1' })
+  expect(await first).toEqual({ url: 'of 56' })
+  expect(await second).toEqual({ url: 'of 1' })
+})
+
+it('goes on after a question that is never answered', async () => {
+  vi.useFakeTimers()
+  const { bridge, asked } = forgetfulBridge()
+  const host = createHost(bridge)
+  void host.askInTurn('getNodeByChain', 56)
+  void host.askInTurn('getNodeByChain', 1)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(asked).toEqual([56, 1])
+})
