@@ -1,20 +1,18 @@
-import { test as base, expect, type Page, type Request } from '@playwright/test'
+import { expect as expectSoon, test as base, type Page, type Request } from '@playwright/test'
 
 /**
  * A phone of its own, written without the simulator's host, so that a slip on one side shows on the other.
  * It puts a host into the page, answers as the test says, and notes what the page asks of host and server.
  */
 
+/** Patient, since many tests share the machine. */
+export const expect = expectSoon.configure({ timeout: 15_000 })
+
 export type PageSet = 'Tillbox' | 'redpacket' | 'lottery' | 'zurnswap' | 'city' | 'invitation'
-/** A page of each set that shows without being asked for in the page arguments. */
-export const plainPages: Record<PageSet, string> = {
-  Tillbox: '/',
-  redpacket: '/redEnvelope/record',
-  lottery: '/gacha',
-  zurnswap: '/home',
-  city: '/city',
-  invitation: '/badge/index',
-}
+export const pageSets: PageSet[] = ['Tillbox', 'redpacket', 'lottery', 'zurnswap', 'city', 'invitation']
+
+/** Where a page set shows a page without being asked for one. City does so at no bare address. */
+export const homeOf = (set: PageSet) => (set === 'city' ? '/city' : '')
 
 export type Platform = 'android' | 'ios'
 export const platforms: Platform[] = ['android', 'ios']
@@ -267,6 +265,19 @@ export class Phone {
     return this.page.evaluate(() => window.pageApp().$i18n.locale)
   }
 
+  /** Asks the simulated server for this session: what it has booked, or, under `/__phone/`, to behave in another way. */
+  async askServer(path: string, body: unknown = {}) {
+    const response = await this.page.request.post(this.server + path, {
+      data: JSON.stringify(body), headers: { authtoken: this.token, 'content-type': 'application/json' },
+    })
+    return response.json()
+  }
+
+  /** A host answer that comes from the simulated chain, where the phone's own coins lie. */
+  chain(handler: string) {
+    return async (payload: unknown) => (await this.askServer(`/__phone/chain/${handler}`, payload)).answer
+  }
+
   /** A step forward, as pages make it on a tap. */
   async navTo(path: string, query: Record<string, string> = {}) {
     await this.page.evaluate(async (to) => {
@@ -287,5 +298,3 @@ export const test = base.extend<{ platform: Platform, phone: Phone }>({
     expect(phone.problems, 'errors in the page').toEqual([])
   },
 })
-
-export { expect }

@@ -1,4 +1,4 @@
-import { expect, plainPages, test, user, type PageSet } from './phone'
+import { expect, homeOf, test, user, type PageSet } from './phone'
 
 type Session = 'kept' | 'renewed' | 'removed' | 'emptied'
 type Row = [status: number, code: number, message: 'shown' | 'silent', session: Session]
@@ -82,7 +82,7 @@ for (const [set, rows] of Object.entries(replies) as [PageSet, Row[]][]) {
       await test.step(`HTTP ${status}, code ${code}`, async () => {
         const text = `The server says ${code}`
         reply = { status, json: { code, message: text }, headers: code === 13 ? {} : { authtoken: renewed } }
-        await phone.open(set, plainPages[set])
+        await phone.open(set, homeOf(set))
         await expect.poll(() => phone.requests.length).toBeGreaterThan(0)
         expect(phone.requests[0].headers()).toMatchObject({ authtoken: phone.token, ...headers[set] })
 

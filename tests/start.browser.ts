@@ -1,4 +1,4 @@
-import { after, expect, plainPages, platforms, test, user, type PageSet, type Phone } from './phone'
+import { after, expect, homeOf, platforms, test, user, type PageSet, type Phone } from './phone'
 
 interface Start {
   /** Whether the page arguments are asked together with the user record, or after it. */
@@ -84,7 +84,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
           for (const [handler, answer] of Object.entries(phone.answers)) {
             phone.answers[handler] = () => after(50, answer)
           }
-          await phone.open(set, plainPages[set])
+          await phone.open(set, homeOf(set))
           await started(phone)
 
           const beforeAddress = ['getToken', 'getToken answered', 'getApiAddress', 'getApiAddress answered']
@@ -106,7 +106,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
       const renewed = `${phone.token}-renewed`
       phone.answers.getUserInfo = { ...userRecord, token: renewed }
       phone.answers.getPageArgs = pageArgs
-      await phone.open(set, plainPages[set])
+      await phone.open(set, homeOf(set))
       await started(phone)
 
       const told: Record<string, unknown> = { ...userRecord, ...pageArgs }
@@ -129,7 +129,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
     test('does with the least that a host may tell', async ({ phone }) => {
       phone.answers.getUserInfo = { uid: user.uid, i18n: 'ms' }
       phone.answers.getPageArgs = null
-      await phone.open(set, plainPages[set])
+      await phone.open(set, homeOf(set))
       await started(phone)
 
       await expect.poll(() => phone.storage()).toMatchObject({

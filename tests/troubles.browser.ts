@@ -1,7 +1,5 @@
 import type { Route } from '@playwright/test'
-import { expect, never, plainPages, platforms, test, type PageSet, type Phone } from './phone'
-
-const sets = Object.keys(plainPages) as PageSet[]
+import { expect, homeOf, never, pageSets, platforms, test, type Phone } from './phone'
 
 const troubles: Record<string, (route: Route) => unknown> = {
   'refuses everything': (route) => route.fulfill({ json: { code: 100500, message: 'Not today' } }),
@@ -18,7 +16,7 @@ async function expectUsable(phone: Phone) {
   await expect.poll(() => phone.count('closeH5PageOnApp')).toBe(1)
 }
 
-for (const set of sets) {
+for (const set of pageSets) {
   test(`${set} stays usable whatever the server does`, async ({ phone }) => {
     test.slow()
     let trouble = troubles.fails
@@ -26,7 +24,7 @@ for (const set of sets) {
     for (const [title, answer] of Object.entries(troubles)) {
       await test.step(`the server ${title}`, async () => {
         trouble = answer
-        await phone.open(set, plainPages[set])
+        await phone.open(set, homeOf(set))
         await expect.poll(() => phone.requests.length).toBeGreaterThan(0)
         await expectUsable(phone)
         for (const slip of ['undefined', 'null', 'NaN', '[object']) expect(await phone.hasShown(slip)).toBe(false)
@@ -39,12 +37,12 @@ for (const platform of platforms) {
   test.describe(platform, () => {
     test.use({ platform })
 
-    for (const set of sets) {
+    for (const set of pageSets) {
       test(`${set} shows its page although the host stays silent`, async ({ phone }) => {
         // From the last answer of the start to the first
         for (const handler of ['getPageArgs', 'getUserInfo', 'getToken']) {
           phone.answers[handler] = never
-          await phone.open(set, plainPages[set])
+          await phone.open(set, homeOf(set))
           await expectUsable(phone)
         }
       })

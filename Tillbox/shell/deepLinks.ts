@@ -1,14 +1,17 @@
 import type { PageArgs } from '../../common/host/records'
 import { tellUser } from '../../common/notices/tellUser'
 import { findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
-import { t } from './i18n'
+import { ready, t } from './i18n'
 import { useMainStore } from './mainStore'
 
 const billId = (args: PageArgs) => args.goBillDetailId || args.billingDetails || args.billingUSDTDetails
 
 const stay = () => {}
 
-const askToActivate = () => tellUser({ message: t('QXJHCDZ'), button: t('popup.Iknow') })
+async function askToActivate() {
+  await ready()
+  void tellUser({ message: t('QXJHCDZ'), button: t('popup.Iknow') })
+}
 
 async function remittance() {
   await useMainStore().getTokenList('')

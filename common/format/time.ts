@@ -13,3 +13,11 @@ export function readTime(moment: Moment | null | undefined): Dayjs | undefined {
 export function formatMoment(moment: Moment | null | undefined, form = 'YYYY-MM-DD HH:mm:ss'): string {
   return readTime(moment)?.format(form) ?? '--'
 }
+
+/** A span of milliseconds as hours, minutes and seconds; the hours count on past 24, and nothing goes below zero. */
+export function clockText(span: number): string {
+  const seconds = Math.max(0, Math.round(span / 1000))
+  return [seconds / 3600, (seconds / 60) % 60, seconds % 60]
+    .map((part) => String(Math.floor(part)).padStart(2, '0'))
+    .join(':')
+}

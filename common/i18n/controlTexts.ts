@@ -4,6 +4,7 @@ export interface ControlTexts {
   close: string
   copy: string
   clear: string
+  help: string
   showAmounts: string
   pull: string
   release: string
@@ -19,6 +20,7 @@ const words: Record<string, ControlTexts> = {
     close: '關閉',
     copy: '複製',
     clear: '清除',
+    help: '幫助',
     showAmounts: '顯示金額',
     pull: '下拉刷新',
     release: '釋放立即刷新',
@@ -32,6 +34,7 @@ const words: Record<string, ControlTexts> = {
     close: 'Close',
     copy: 'Copy',
     clear: 'Clear',
+    help: 'Help',
     showAmounts: 'Show amounts',
     pull: 'Pull to refresh',
     release: 'Release to refresh',
@@ -45,6 +48,7 @@ const words: Record<string, ControlTexts> = {
     close: 'Cerrar',
     copy: 'Copiar',
     clear: 'Borrar',
+    help: 'Ayuda',
     showAmounts: 'Mostrar importes',
     pull: 'Desliza para actualizar',
     release: 'Suelta para actualizar',
@@ -58,6 +62,7 @@ const words: Record<string, ControlTexts> = {
     close: 'Tutup',
     copy: 'Salin',
     clear: 'Kosongkan',
+    help: 'Bantuan',
     showAmounts: 'Tunjukkan jumlah',
     pull: 'Tarik untuk muat semula',
     release: 'Lepaskan untuk muat semula',

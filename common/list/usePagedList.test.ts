@@ -61,6 +61,39 @@ it('drops answers from before the last start, and keeps the rows while it refres
   expect(list.pages).toEqual([])
 })
 
+it('keeps the rows of an earlier question only until the answer to the new one is there, or fails', async () => {
+  const { waiting, load } = answers()
+  const list = usePagedList({ pageSize: 1, load })
+  const question = async (rows: number[] | undefined) => {
+    void list.replace()
+    const shown = [...list.pages.flat()]
+    waiting[waiting.length - 1].give(rows)
+    await settled()
+    return [shown, list.pages.flat(), list.failed.value]
+  }
+  expect(await question([1])).toEqual([[], [1], false])
+  expect(await question([2])).toEqual([[1], [2], false])
+  expect(await question(undefined)).toEqual([[2], [], true])
+})
+
+it('can be asked again after a refresh failed', async () => {
+  const { waiting, load } = answers()
+  const list = usePagedList({ pageSize: 2, load })
+  const refreshed = async (rows: number[] | undefined) => {
+    void list.refresh()
+    waiting[waiting.length - 1].give(rows)
+    await settled()
+  }
+  await refreshed([1])
+  await refreshed(undefined)
+  expect([list.pages.flat(), list.failed.value]).toEqual([[1], false])
+
+  await refreshed([])
+  await refreshed(undefined)
+  void list.loadNext()
+  expect([list.failed.value, waiting.length]).toEqual([false, 5])
+})
+
 it('groups rows by month, and leaves earlier blocks alone as the list grows', async () => {
   const times = [
     ['2026-03-02 10:00:00', '2026-02-27 10:00:00'],

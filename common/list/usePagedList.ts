@@ -21,6 +21,8 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, load 
   const loading = ref(false)
   const finished = ref(false)
   const failed = ref(false)
+  /** The rows answer an earlier question. */
+  const outdated = ref(false)
   const begin = useLatest()
 
   async function loadPage(pageNum: number): Promise<boolean> {
@@ -30,9 +32,11 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, load 
     const rows = await load({ pageNum, pageSize }).catch(() => undefined)
     if (!isLatest()) return false
     loading.value = false
-    failed.value = !rows
+    if (outdated.value || (rows && pageNum === 1)) pages.length = 0
+    outdated.value = false
+    // Where a refresh failed and rows are there, none is missing.
+    failed.value = !rows && (pageNum > 1 || !pages.length)
     if (!rows) return false
-    if (pageNum === 1) pages.length = 0
     if (rows.length) pages.push(rows)
     finished.value = endsOnShortPage ? rows.length < pageSize : !rows.length
     return true
@@ -43,15 +47,23 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, load 
     loading,
     finished,
     failed,
+    outdated,
     /** Asks for the next page, unless one is on its way or there is none. */
     async loadNext() {
-      if (!loading.value && !finished.value) await loadPage(pages.length + 1)
+      if (!loading.value && (!finished.value || failed.value)) await loadPage(pages.length + 1)
     },
     /** Starts over for the same question: the rows stay until the new ones are there. Tells whether they came. */
     refresh: () => loadPage(1),
+    /** Starts over for another question. The old rows stay till its answer is there, and go also when that fails. */
+    replace() {
+      outdated.value = true
+      finished.value = false
+      return loadPage(1)
+    },
     /** Starts over for another question, from an empty list. */
     restart() {
       pages.length = 0
+      outdated.value = false
       finished.value = false
       return loadPage(1)
     },

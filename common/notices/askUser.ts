@@ -1,5 +1,5 @@
 interface Question {
-  title: string
+  title?: string
   message: string
   no: string
   yes: string

@@ -44,6 +44,11 @@ export interface CoinBalance {
   /** In USD. */
   totalWorth: Amount
   imgUrl: string
+  /** What is frozen, by its cause: by the platform, in earning, in a stake and its earnings. */
+  systemFrozenBalance?: { frozenAmount?: Amount }
+  currentPledge?: { pledgeAmount?: Amount }
+  financeUsdtAmount?: Amount
+  falsePledge?: { pledgeAmount?: Amount; rewardAmount?: Amount }
 }
 
 /** A token that the platform supports. Flags are 1 where the token is offered for that function. */

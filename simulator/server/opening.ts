@@ -3,7 +3,10 @@ import { contacts } from '../people'
 import type { Booking } from './ledger'
 import { daysAgo } from './time'
 
-/** Bills that no other record of the server stands behind: deposits, transfers between friends, dividends. */
+/**
+ * Bills that no other record of the server stands behind: deposits, transfers between friends, dividends, and what the
+ * user did on the host's own screens.
+ */
 
 const deposit = (coinType: number, amount: string, days: number, time: string): Booking => ({
   coinType,
@@ -39,7 +42,55 @@ const dividend = (week: number): Booking => ({
   associationId: `D${4001 + week}`,
 })
 
+type Draft = [
+  coinType: number, amount: string, businessType: number, days: number, time: string, details?: Partial<Booking>,
+]
+
+/** By code: Brix and the other coins number envelopes differently. */
+const others: Draft[] = [
+  // red envelopes
+  [2, '-50.5', 11, 179, '19:58', { originAmount: '50', redPacketFeeRate: '0.01' }],
+  [2, '8.88', 9, 165, '21:14', { redPacketFeeRate: '0.01' }],
+  [2, '12.4', 12, 178, '19:58'],
+  [2, '-88.88', 11, 101, '20:00', { originAmount: '88', redPacketFeeRate: '0.01' }],
+  [2, '88', 10, 100, '20:00'],
+  [2, '12.5', 9, 7, '14:05'],
+  [2, '6.6', 15, 60, '11:42'],
+  [1, '-1010', 12, 87, '18:30', { originAmount: '1000', redPacketFeeRate: '0.01' }],
+  [1, '66.6', 11, 49, '20:26', { redPacketFeeRate: '0.01' }],
+  [1, '1000', 13, 86, '18:30'],
+  [1, '120', 18, 41, '09:51'],
+  // lucky boxes
+  [2, '-20', 36, 153, '22:02', { description: 'Lucky box opened' }],
+  [2, '36.1', 37, 153, '22:09', { description: 'Lucky box won', redPacketGameFee: '1.9' }],
+  [2, '-20', 36, 29, '21:31', { description: 'Lucky box opened' }],
+  [1, '190', 38, 15, '23:05', { description: 'Lucky box won', redPacketGameFee: 0 }],
+  // swaps
+  [1, '-10000', 22, 120, '11:02', { description: 'Zurn order placed' }],
+  [1, '10000', 24, 119, '11:02', { description: 'Zurn order cancelled' }],
+  [1, '-4000', 22, 18, '18:12', { description: 'Zurn order placed' }],
+  [2, '49.6', 23, 18, '18:40', { description: 'Zurn order settled' }],
+  // stakes, the activation fee, the conversion's pledge
+  [1, '-0.05', 4, 199, '10:12'],
+  [1, '-2000', 1, 195, '10:20'],
+  [1, '2000', 2, 110, '10:31', { costFee: '12.5', originAmount: '2012.5' }],
+  [1, '61.64', 42, 150, '08:05', { description: 'Earn reward', associationId: '5003' }],
+  [1, '61.64', 42, 90, '08:05', { description: 'Earn reward', associationId: '5003' }],
+  [1, '44.38', 42, 22, '08:05', { description: 'Earn reward', associationId: '5008' }],
+  // lucky square
+  [2, '-10', 50, 66, '12:15', { description: 'Lucky square tickets' }],
+  [2, '150', 52, 65, '21:00', { description: 'Lucky square prize', businessId: 'P2034' }],
+  [1, '500', 52, 38, '21:00', { description: 'Lucky square prize' }],
+  // gifts and meetings
+  [2, '-36', 57, 27, '20:03', { description: 'Meeting membership' }],
+  [2, '24.5', 66, 10, '22:48', { description: 'Gift received' }],
+  [2, '-9.9', 68, 4, '21:17', { description: 'Gift sent' }],
+]
+
 export const openingBills = (): Booking[] => [
+  ...others.map(([coinType, amount, businessType, days, time, details], index): Booking => ({
+    coinType, amount, businessType, createAt: daysAgo(days, time), associationId: String(30011 + index), ...details,
+  })),
   deposit(1, '60000', 212, '09:41'),
   deposit(2, '8000', 211, '19:27'),
   deposit(3, '3.25', 190, '21:03'),

@@ -42,12 +42,12 @@ test('every session token has a world of its own, and one that no session has is
 test('balances are the sum of the bills, and nobody spends what they have not got', () => {
   book(world, { coinType: 2, amount: '0.1', businessType: 3 })
   book(world, { coinType: 2, amount: '0.2', businessType: 3 })
-  freeze(world, 2, '100')
-  book(world, { coinType: 2, amount: '-40', businessType: 1, frozen: true })
-  const spendAll = () => book(world, { coinType: 2, amount: `-${balanceOf(world, 2).total}`, businessType: 1 })
+  freeze(world, 3, '1')
+  book(world, { coinType: 3, amount: '-0.4', businessType: 1, frozen: true })
+  const spendAll = () => book(world, { coinType: 3, amount: `-${balanceOf(world, 3).total}`, businessType: 1 })
   expect(spendAll).toThrow('Insufficient balance')
-  expect(() => freeze(world, 2, -61)).toThrow('Insufficient balance')
-  expect(balanceOf(world, 2).freezeBalance).toBe('60')
+  expect(() => freeze(world, 3, '-0.61')).toThrow('Insufficient balance')
+  expect(balanceOf(world, 3).freezeBalance).toBe('0.6')
 
   for (const coinType of [1, 2, 3]) {
     const sum = billsOf(world, coinType)

@@ -1,27 +1,21 @@
-import { after, expect, test, type Phone } from '../../../tests/phone'
+import { expect, test, type Phone } from '../../../tests/phone'
 
-/** What the simulated server says to the phone of this session. */
-async function ask(phone: Phone, path: string, body: unknown = {}) {
-  const response = await phone.page.request.post(phone.server + path, {
-    data: JSON.stringify(body), headers: { authtoken: phone.token, 'content-type': 'application/json' },
-  })
-  return response.json()
-}
-
-const balance = async (phone: Phone) => Number((await ask(phone, '/user/tsf/info')).result.usdtBalance)
-
-const chain = (phone: Phone, handler: string) => async (payload: unknown) =>
-  (await ask(phone, `/__phone/chain/${handler}`, payload)).answer
+const balance = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.usdtBalance)
 
 const confirm = (phone: Phone) => phone.page.getByRole('button', { name: 'Confirm' })
 const amount = (phone: Phone) => phone.page.getByRole('textbox')
 
+async function chooseNetwork({ page }: Phone, name: string) {
+  await page.locator('main').getByRole('button', { name: /BNB Chain|Ethereum|TRON/ }).click()
+  await page.getByRole('dialog').getByRole('button', { name }).click()
+}
+
 test.beforeEach(async ({ phone }) => {
   Object.assign(phone.answers, {
     getNodeByChain: { url: 'https://node.example', networkSpeed: 80, networkSpeedStatus: 1 },
-    getUserWalletInfo: chain(phone, 'getUserWalletInfo'),
+    getUserWalletInfo: phone.chain('getUserWalletInfo'),
     verify: true,
-    rechargeBrixFromWallet: chain(phone, 'rechargeBrixFromWallet'),
+    rechargeBrixFromWallet: phone.chain('rechargeBrixFromWallet'),
   })
   await phone.open('Tillbox', '/Recharge/2')
   await expect(phone.page.getByText('640.25 USDT')).toBeVisible()
@@ -63,33 +57,33 @@ test('a deposit that comes to nothing says why and can be tried again', async ({
 })
 
 test('another network has its own wallet, however late the first one answers', async ({ phone }) => {
-  const { page } = phone
-  const choose = async (from: string, to: string) => {
-    await page.getByRole('button', { name: from }).click()
-    await page.getByRole('button', { name: to }).click()
+  const answer = phone.chain('getUserWalletInfo')
+  let answerForEthereum = () => {}
+  const pause = new Promise<void>((resolve) => (answerForEthereum = resolve))
+  phone.answers.getUserWalletInfo = async (payload: { chainId: number }) => {
+    if (payload.chainId === 1) await pause
+    return answer(payload)
   }
-  const answer = chain(phone, 'getUserWalletInfo')
-  phone.answers.getUserWalletInfo = async (payload: { chainId: number }) =>
-    after(payload.chainId === 1 ? 1500 : 0, await answer(payload))
-  await choose('BNB Chain', 'Ethereum')
-  await expect(page.getByText('--', { exact: true })).toBeVisible()
+  await chooseNetwork(phone, 'Ethereum')
+  await expect(phone.page.getByText('Balance: -- USDT')).toBeVisible()
   await expect.poll(() => phone.count('getUserWalletInfo')).toBe(2)
-  await choose('Ethereum', 'TRON')
-  await expect(page.getByText('1,204.75 USDT')).toBeVisible()
+  await chooseNetwork(phone, 'TRON')
+  await expect.poll(() => phone.count('getNodeByChain')).toBe(3)
+  answerForEthereum()
+  await expect(phone.page.getByText('1,204.75 USDT')).toBeVisible()
   expect(await phone.hasShown('85.5 USDT')).toBe(false)
 })
 
 test('a network whose details fail to load is not paid with those of the one before', async ({ phone }) => {
   const { page } = phone
   await amount(phone).fill('20')
-  await ask(phone, '/__phone/world', { server: 'refusing' })
-  await page.getByRole('button', { name: 'BNB Chain' }).click()
-  await page.getByRole('button', { name: 'TRON' }).click()
+  await phone.askServer('/__phone/world', { server: 'refusing' })
+  await chooseNetwork(phone, 'TRON')
   await expect(page.getByText('xxxx')).toBeVisible()
   await confirm(phone).click()
   await expect(page.getByRole('dialog').getByText('The current network node is not working')).toBeVisible()
 
-  await ask(phone, '/__phone/world', { server: 'normal' })
+  await phone.askServer('/__phone/world', { server: 'normal' })
   phone.answers.checkoutNode = 1
   await page.getByRole('button', { name: 'Switch node' }).last().click()
   await expect.poll(() => phone.count('getNodeByChain')).toBe(2)

@@ -1,12 +1,13 @@
 import type { Tone } from '../../../common/controls/StatusMark/tone'
-import type { Key } from '../../shell/i18n'
+import { t, type Key } from '../../shell/i18n'
+import type { RemittanceOrder } from '../identity/requests'
 
 export const applyStatus = {
   review: 0, paid: 1, received: 2, appealed: 3, appealAnswered: 4, refused: 5, refunded: 6,
 } as const
 
 /** The state of a remittance, by its code. */
-export const RemittanceApplyStatus: Partial<Record<number, { text: Key; tone: Tone }>> = {
+const RemittanceApplyStatus: Partial<Record<number, { text: Key; tone: Tone }>> = {
   [applyStatus.review]: { text: 'remit.DSH', tone: 'waiting' },
   [applyStatus.paid]: { text: 'remit.YHKDQR', tone: 'waiting' },
   [applyStatus.received]: { text: 'remit.HKCG', tone: 'good' },
@@ -14,4 +15,10 @@ export const RemittanceApplyStatus: Partial<Record<number, { text: Key; tone: To
   [applyStatus.appealAnswered]: { text: 'remit.SSYCL', tone: 'done' },
   [applyStatus.refused]: { text: 'remit.SHBTG', tone: 'bad' },
   [applyStatus.refunded]: { text: 'remit.YTK', tone: 'bad' },
+}
+
+/** How an order stands, for the screen. A code that we don't know says nothing. */
+export function statusOf(order: Pick<RemittanceOrder, 'applyStatus'>): { status: string; tone: Tone } {
+  const known = RemittanceApplyStatus[order.applyStatus]
+  return known ? { status: t(known.text), tone: known.tone } : { status: '', tone: 'quiet' }
 }

@@ -1,5 +1,5 @@
 import { t } from '../../shell/i18n'
-import type { RemittanceInfo } from '../identity/requests'
+import type { RemittanceInfo, RemittanceRule } from '../identity/requests'
 
 export const accountType = { alipay: 0, bankCard: 1 } as const
 
@@ -20,3 +20,7 @@ export function payoutWays({ authenticationInfo, remittanceUserBankCards, alipay
   if (alipayAccount) ways.push({ type: accountType.alipay, name: t('IdentityEntry.ZFB'), account: alipayAccount })
   return ways
 }
+
+/** How long a payout takes. */
+export const arrivalMinutes = ({ type }: PayoutWay, rule: RemittanceRule | undefined) =>
+  (type === accountType.alipay ? rule?.alipayArrivalTime : rule?.bankcardArrivalTime)

@@ -142,34 +142,37 @@ const lastWeek: Status[] = [
   status.review, status.paid, status.appealed, status.refused, status.appealAnswered, status.received, status.refunded,
 ]
 
-function seed(world: World): Remittance[] {
-  const { remittanceUserBankCards: cards, alipayAccount = '' } = remittanceInfo(world)
-  if (world.user.isNew) return []
-  return Array.from({ length: 38 }, (_, index) => {
-    const days = index < lastWeek.length ? index + 1 : (index - lastWeek.length) * 5 + 11
-    const createAt = daysAgo(days, `${9 + ((index * 5) % 12)}:${10 + ((index * 7) % 50)}`)
-    const card = cards[index % 3]
-    const order = file(world, {
-      withdrawAmount: (30 + ((index * 47) % 90) + (index % 4) / 4).toFixed(2),
-      accountType: card ? 1 : 0,
-      collectionAccount: card?.bankCardId ?? alipayAccount ?? '',
-    }, createAt)
-    const end = lastWeek[index] ?? (index % 11 === 0 ? status.refused : status.received)
-    if (end === status.review) return order
-    if (end === status.refused) {
-      giveBack(world, order, end, 'The name of the account’s owner is not the one in your passport', createAt + hour)
-      return order
-    }
-    payOut(order, createAt + hour)
-    if (end === status.received) settle(order, createAt + 3 * hour)
-    if (end === status.appealed || end === status.appealAnswered) {
-      appeal(order, { appealReason: '1', description: 'Nothing has arrived on my card since.', image: [bankStatement] }, createAt + 9 * hour)
-    }
-    if (end === status.appealAnswered) answerAppeal(order, createAt + 20 * hour)
-    if (end === status.refunded) giveBack(world, order, end, 'The bank has returned the payment', createAt + 30 * hour)
+/** The order that is the so-many-th from the newest. */
+function seedOrder(world: World, index: number): Remittance {
+  const { remittanceUserBankCards: cards, alipayAccount } = remittanceInfo(world)
+  const days = index < lastWeek.length ? index + 1 : (index - lastWeek.length) * 5 + 11
+  const createAt = daysAgo(days, `${9 + ((index * 5) % 12)}:${10 + ((index * 7) % 50)}`)
+  const card = cards[index % 3]
+  const order = file(world, {
+    withdrawAmount: (30 + ((index * 47) % 90) + (index % 4) / 4).toFixed(2),
+    accountType: card ? 1 : 0,
+    collectionAccount: card?.bankCardId ?? alipayAccount ?? '',
+  }, createAt)
+
+  const end = lastWeek[index] ?? (index % 11 === 0 ? status.refused : status.received)
+  if (end === status.review) return order
+  if (end === status.refused) {
+    giveBack(world, order, end, 'The name of the account’s owner is not the one in your passport', createAt + hour)
     return order
-  })
+  }
+  payOut(order, createAt + hour)
+  if (end === status.received) settle(order, createAt + 3 * hour)
+  if (end === status.refunded) giveBack(world, order, end, 'The bank has returned the payment', createAt + 30 * hour)
+  if (end === status.appealed || end === status.appealAnswered) {
+    const description = 'Nothing has arrived on my account since.'
+    appeal(order, { appealReason: '1', description, image: [bankStatement] }, createAt + 9 * hour)
+  }
+  if (end === status.appealAnswered) answerAppeal(order, createAt + 20 * hour)
+  return order
 }
+
+const seed = (world: World): Remittance[] =>
+  (world.user.isNew ? [] : Array.from({ length: 38 }, (_, index) => seedOrder(world, 37 - index)).reverse())
 
 /** The newest first. */
 const remittances = slice('remittances', seed)

@@ -8,6 +8,7 @@ import { endpoint, feature } from '../endpoint'
 import { balanceOf } from '../ledger'
 import { daysAgo } from '../time'
 import { slice, type World } from '../world'
+import { frozenPartsOf } from './frozen'
 
 /** What the page sets ask for as they start. */
 
@@ -82,7 +83,9 @@ export default feature({
     endpoint<{ functionName?: OfferedFor | ''; coinType?: Id }, CoinConfig[]>('POST', '/user/coin/list',
       (world, { body }) => coinList(world, body)),
     endpoint<{ coinTypes: Id[] }, CoinBalance[]>('POST', '/user/balance/list',
-      (world, { body }) => body.coinTypes.map((coinType) => balanceOf(world, Number(coinType)))),
+      (world, { body }) => body.coinTypes.map((coinType) => ({
+        ...balanceOf(world, Number(coinType)), ...frozenPartsOf(world, Number(coinType)),
+      }))),
 
     endpoint('GET', '/gral/brix/remindBrixGive', (world) => {
       const { granted, shown, amount } = gift(world)

@@ -1,0 +1,55 @@
+import { host } from '../../shell/host'
+import type { Key } from '../../shell/i18n'
+import { navTo } from '../../shell/navigation'
+import { convert } from './businessNames'
+import type { BillDetails } from './requests'
+
+/** The way from a bill to what caused it. */
+export interface BillLink {
+  label: Key
+  open: () => void
+}
+
+type Screen = 'billToRedPacketDetail' | 'billToLuckyBoxDetail' | 'billToZurnSwapDetail'
+
+/** Screens of the host, by the codes of Brix bills. */
+const screens: { codes: number[]; label: Key; screen: Screen }[] = [
+  { codes: [9, 11, 12, 13, 14, 15, 16, 17, 18, 19], label: 'bill.detail', screen: 'billToRedPacketDetail' },
+  { codes: [36, 37, 38, 39, 43, 44], label: 'bill.gameDetail', screen: 'billToLuckyBoxDetail' },
+  { codes: [22, 23, 24, 25, 26, 27], label: 'bill.detail', screen: 'billToZurnSwapDetail' },
+]
+
+/** Where the bill leads on; nothing for a kind of business that has no record of its own. */
+export function linkOf(bill: BillDetails, coinType: number, symbol: string): BillLink | undefined {
+  const { businessType: code = -1, associationId = '', businessId = '', coin } = bill
+  const id = associationId || businessId
+
+  const group = screens.find(({ codes }) => codes.includes(convert(symbol, code) ?? -1))
+  if (group) return id ? { label: group.label, open: () => host.tell(group.screen, { associationId: id }) } : undefined
+
+  if (coin === 'USDT' && code === 1) {
+    return { label: 'bill.detail', open: () => navTo('/withdraw/detail/2', { id: businessId }) }
+  }
+  switch (code) {
+    case 40:
+    case 42:
+      return coinType === 1
+        ? { label: 'exchange.Participation Details', open: () => navTo('/pledge/detail', { id }) }
+        : undefined
+    case 50:
+    case 52: {
+      const own = (coin === 'USDT' && businessId) || associationId
+      return { label: 'bill.detail', open: () => host.tell('goToLotteryBill', { type: code === 50 ? 3 : 1, id: own }) }
+    }
+    case 61:
+      return { label: '冻结原因', open: () => host.tell('goFrozenAssetsDetail', { coinType, id: associationId }) }
+    case 66:
+    case 68:
+      return {
+        label: '订单详情',
+        open: () => navTo('/creationCenter/giftRecordDetail', {
+          type: code === 66 ? 1 : 0, giftOrderDetailId: associationId,
+        }),
+      }
+  }
+}

@@ -1,0 +1,18 @@
+import type { Moment } from '../../../common/format/time'
+import type { Amount } from '../../../common/server/records'
+import { getBy } from '../../shell/server'
+
+/** Brix that moves from Ethereum to BNB Chain. Its amounts come in units of 10^-18. */
+export interface TransferOrder {
+  amount?: Amount
+  amountReceive?: Amount
+  /** In ETH. */
+  amountFee?: Amount
+  /** 1 = in progress, 2 = completed, 3 = failed. */
+  transferStatus?: number
+  createAt?: Moment
+  fromUserAddress?: string
+  fromTxHash?: string
+}
+
+export const userTransferOrderDetail = getBy<TransferOrder>('/user/coin/transfer/')

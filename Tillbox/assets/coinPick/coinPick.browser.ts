@@ -1,0 +1,27 @@
+import { expect, test } from '../../../tests/phone'
+
+test('a deposit begins with coin, token and network, and leads back to the asset home', async ({ phone }) => {
+  const { page } = phone
+  await phone.open('Tillbox')
+  await page.getByRole('button', { name: 'Deposit' }).click()
+  await page.getByRole('textbox').fill('bri')
+  await expect(page.getByText('Popular')).toBeHidden()
+  await page.locator('main').getByRole('button', { name: 'BRIX' }).click()
+
+  const choice = (title: string) => page.getByRole('dialog').filter({ hasText: title })
+  await choice('Select token').getByRole('button', { name: 'BRIX' }).click()
+  await expect(choice('Select network').getByRole('button')).toHaveText(['', 'BNB Chain', 'Ethereum'])
+  await choice('Select network').getByRole('button', { name: 'Ethereum' }).click()
+  await expect(page.getByText('BRIX Recharge')).toBeVisible()
+  expect(phone.route()).toMatchObject({ path: '/Recharge/1', query: { chainId: '1', coinSymbol: 'BRIX' } })
+
+  await phone.backButton.click()
+  await phone.expectRoute('/')
+
+  // A token that lies on one network only needs no further choice.
+  await page.getByRole('button', { name: 'Deposit' }).click()
+  await page.locator('main').getByRole('button', { name: 'BRIX Brix' }).click()
+  await choice('Select token').getByRole('button', { name: 'VADAv3' }).click()
+  await expect(page.getByText('VADAv3 Recharge')).toBeVisible()
+  expect(phone.route()).toMatchObject({ path: '/Recharge/1', query: { chainId: '56', coinSymbol: 'VADAv3' } })
+})
