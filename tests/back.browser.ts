@@ -8,7 +8,7 @@ interface Pages {
   last: string
   /** What the back gesture does to the page stack: the page set hears it, or only the router does. */
   gesture: 'shortens the stack' | 'leaves the stack'
-  /** Whether the gesture closes the web view on the first page. */
+  /** Whether the gesture has the host close the view when no page is left on the stack. */
   closes: boolean
 }
 
@@ -72,6 +72,7 @@ for (const [set, { pageArgs, path: first, next, last, gesture, closes }] of Obje
       phone.answers.getPageArgs = pageArgs
       await phone.open(set as PageSet)
       await expect.poll(() => path(phone)).toBe(first)
+      await expect(phone.backButton).toBeVisible()
     })
 
     test('the back button returns page by page, then has the host close the view', async ({ phone }) => {
@@ -89,19 +90,17 @@ for (const [set, { pageArgs, path: first, next, last, gesture, closes }] of Obje
     })
 
     test(`the back gesture returns and ${gesture}`, async ({ phone }) => {
+      const length = gesture === 'leaves the stack' ? 2 : 1
       await phone.navTo(next)
       await phone.gesture()
-      const length = gesture === 'leaves the stack' ? 2 : 1
       await expect.poll(async () => [path(phone), await stack(phone)]).toEqual([first, length])
       expect(phone.count('closeH5PageOnApp')).toBe(0)
-    })
 
-    test(`the back gesture on the first page ${closes ? 'has the host close the view' : 'is left to the router'}`,
-      async ({ phone }) => {
-        await phone.gesture()
-        await expect.poll(() => path(phone)).not.toBe(first)
-        await expect.poll(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)
-        expect(await stack(phone)).toBe(1)
-      })
+      // Behind the page that the host asked for is the one of the address.
+      await phone.gesture()
+      await expect.poll(() => path(phone)).not.toBe(first)
+      await expect.poll(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)
+      expect(await stack(phone)).toBe(length)
+    })
   })
 }

@@ -253,7 +253,9 @@ export class Phone {
 
   /** What an earlier visit has left in the web view. */
   remember(storage: Record<string, string>) {
-    return this.page.addInitScript((entries) => Object.assign(localStorage, entries), storage)
+    return this.page.addInitScript((entries) => {
+      if (location.protocol !== 'about:') Object.assign(localStorage, entries)
+    }, storage)
   }
 
   /** The session-wide state that pages share: page stack, theme, room for the status bar. */

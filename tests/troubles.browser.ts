@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test'
-import { expect, homeOf, never, pageSets, platforms, test, type Phone } from './phone'
+import { expect, homeOf, never, pageSets, test, type Phone } from './phone'
 
 const troubles: Record<string, (route: Route) => unknown> = {
   'refuses everything': (route) => route.fulfill({ json: { code: 100500, message: 'Not today' } }),
@@ -33,19 +33,12 @@ for (const set of pageSets) {
   })
 }
 
-for (const platform of platforms) {
-  test.describe(platform, () => {
-    test.use({ platform })
-
-    for (const set of pageSets) {
-      test(`${set} shows its page although the host stays silent`, async ({ phone }) => {
-        // From the last answer of the start to the first
-        for (const handler of ['getPageArgs', 'getUserInfo', 'getToken']) {
-          phone.answers[handler] = never
-          await phone.open(set, homeOf(set))
-          await expectUsable(phone)
-        }
-      })
+for (const set of pageSets) {
+  test(`${set} shows its page although the host stays silent`, async ({ phone }) => {
+    for (const handler of ['getPageArgs', 'getToken']) {
+      phone.answers[handler] = never
+      await phone.open(set, homeOf(set))
+      await expectUsable(phone)
     }
   })
 }

@@ -17,24 +17,27 @@ export function useDeposit(coinType: number) {
   }))
   const begin = useLatest()
 
-  async function load() {
+  /** Tells whether the details came. The host answers in its own time. */
+  async function load(): Promise<boolean> {
     const isLatest = begin()
-    if (!await reload() || !info.value) return
+    if (!await reload() || !info.value) return false
     const { chainId, token, contractAddress } = info.value
     void nodes.load(chainId)
-    const answer = await host.askInTurn('getUserWalletInfo', { chainId, token, contractAddress, type: coinType })
-    if (isLatest() && answer) wallet.value = answer
+    void host.askInTurn('getUserWalletInfo', { chainId, token, contractAddress, type: coinType }).then((answer) => {
+      if (answer && isLatest()) wallet.value = answer
+    })
+    return true
   }
 
   /** Loads all for this token and network. Nothing of another one stays, so that it can't be paid under the new name. */
-  async function choose(next: RechargeChain | undefined) {
-    if (!next || !chain.value || !isSameChain(next, chain.value)) {
+  function choose(next: RechargeChain): Promise<boolean> {
+    if (!chain.value || !isSameChain(next, chain.value)) {
       info.value = undefined
       wallet.value = undefined
       nodes.forget()
     }
     chain.value = next
-    if (next) await load()
+    return load()
   }
 
   return { chain, info, wallet, nodes, loading, load, choose }

@@ -20,18 +20,17 @@ export function useWithdrawRule(coinType: number) {
     return targets.find(({ toSymbolName }) => toSymbolName === chosenName.value) ?? targets[0]
   })
 
-  async function ask() {
+  /** Tells whether the server has answered. */
+  async function ask(): Promise<boolean> {
     const isLatest = begin()
     answer.value = undefined
-    const toCoinConfigId = target.value?.id
-    const query = { coinType, ...(amount.value && { amount: amount.value }), ...(toCoinConfigId && { toCoinConfigId }) }
+    const query = { coinType, amount: amount.value || undefined, toCoinConfigId: target.value?.id || undefined }
     await onSuccess(withdrawRule(query), (result) => {
       if (isLatest()) rule.value = answer.value = result
     })
+    return Boolean(answer.value)
   }
   watch(amount, ask)
-
-  const priced = computed(() => (amount.value ? answer.value : undefined))
 
   return {
     amount,
@@ -42,8 +41,12 @@ export function useWithdrawRule(coinType: number) {
       chosenName.value = toSymbolName
       return ask()
     },
-    received: computed(() => (priced.value ? receivedOf(amount.value, priced.value).toFormat() : '--')),
-    waivedFee: computed(() => (priced.value ? waivedFee(priced.value).toFormat() : '0')),
+    received: computed(() =>
+      (amount.value && answer.value ? receivedOf(amount.value, answer.value).toFormat() : '--')),
+    waivedFee: computed(() => {
+      if (!amount.value) return '0'
+      return answer.value ? waivedFee(answer.value).toFormat() : '--'
+    }),
     brokenLimit: computed(() => (amount.value && rule.value ? brokenLimit(amount.value, rule.value) : undefined)),
   }
 }

@@ -23,10 +23,12 @@ export const WithdrawStatus: Partial<Record<number, { text: Key; tone: Tone }>> 
 /** A completed order whose amount is released month by month says so. */
 export const isRelease = ({ orderType, withdrawStatus }: WithdrawOrder) => orderType === 1 && withdrawStatus === 1
 
-export const toneOf = ({ withdrawStatus = 0 }: WithdrawOrder): Tone => WithdrawStatus[withdrawStatus]?.tone ?? 'quiet'
+const statusOf = ({ withdrawStatus }: WithdrawOrder) => WithdrawStatus[withdrawStatus ?? 0]
+
+export const toneOf = (order: WithdrawOrder): Tone => statusOf(order)?.tone ?? 'quiet'
 
 export function statusText(order: WithdrawOrder): string {
   if (isRelease(order)) return t('已成功创建释放订单')
-  const status = WithdrawStatus[order.withdrawStatus ?? 0]
+  const status = statusOf(order)
   return status ? t(status.text) : ''
 }

@@ -29,7 +29,7 @@ const drafts: Draft[] = [
   [1, '800', 'stake', 140, '16:00'],
   [1, '36.5', 'stakeReward', 139, '08:00'],
   ...Array.from({ length: 33 }, (_, week): Draft =>
-    [1, (12 + ((week * 17) % 23) + week / 8).toFixed(3), 'system', 3 + week * 5, `${8 + (week % 12)}:${10 + week}`]),
+    [1, String(12 + ((week * 17) % 23) + week / 8), 'system', 3 + week * 5, `${8 + (week % 12)}:${10 + week}`]),
   [2, '180', 'system', 34, '13:20'],
   [2, '40', 'system', 6, '17:45'],
 ]

@@ -1,7 +1,8 @@
 import BigNumber from 'bignumber.js'
-import type { Amount, Id } from '../../../common/server/records'
+import type { Amount, Id, PageQuery, PageResult } from '../../../common/server/records'
+import type { QuotaRecord } from '../../../Tillbox/assets/quota/requests'
 import type { FreeQuota } from '../../../Tillbox/assets/withdraw/requests'
-import { endpoint, feature } from '../endpoint'
+import { endpoint, feature, paged, refuse } from '../endpoint'
 import { daysAgo } from '../time'
 import { nextId, slice, type World } from '../world'
 
@@ -54,6 +55,12 @@ export const quotaEntries = slice('quota', (world): QuotaEntry[] => {
     { coinType: 1, quota: '5000', billType: stake, associationId: '5003', createAt: daysAgo(180, '10:40') },
     { coinType: 1, quota: '3600', billType: stake, associationId: '5008', createAt: daysAgo(52, '15:05') },
     { coinType: 1, quota: '1500', billType: earning, associationId: '5011', createAt: daysAgo(1, '22:12') },
+    ...Array.from({ length: 48 }, (_, index): QuotaChange => ({
+      coinType: 1 + (index % 2),
+      quota: String(5 + ((index * 17) % 40)),
+      billType: envelopes,
+      createAt: daysAgo(196 - index * 4, `${9 + (index % 13)}:${12 + index}`),
+    })),
   ]
   return gains.map((gain) => entryOf(world, gain))
 })
@@ -79,5 +86,16 @@ export default feature({
         && entry.billType !== quotaCauses.returned)
       return { quota: quotaLeft(world, coinType).toFixed(), totalQuota: sum(gained).toFixed() }
     }),
+    endpoint<PageQuery & { coinType: number; operationType: number }, PageResult<QuotaRecord>>(
+      'POST', '/free/withdraw/quota/page',
+      (world, { body }) => paged(
+        quotaEntries(world)
+          .filter(({ coinType, operationType }) => coinType === body.coinType && operationType === body.operationType)
+          .sort((a, b) => b.createAt - a.createAt),
+        body,
+      ),
+    ),
+    endpoint<{ id: Id }, QuotaRecord>('POST', '/free/withdraw/quota/record/info', (world, { body }) =>
+      quotaEntries(world).find(({ id }) => id === Number(body.id)) ?? refuse(100404, 'There is no such record')),
   ],
 })

@@ -1,34 +1,48 @@
 import BigNumber from 'bignumber.js'
 import dayjs from 'dayjs'
 import type { Amount, Id, PageQuery, PageResult } from '../../../common/server/records'
+import type { ReleaseRecord } from '../../../Tillbox/assets/release/requests'
 import type { ReleaseOrder, ReleaseStatistics } from '../../../Tillbox/assets/withdraw/requests'
 import { coinOf } from '../coins'
 import { endpoint, feature, paged, refuse } from '../endpoint'
+import { balanceOf, billsOf, book } from '../ledger'
 import { nextId, slice, type World } from '../world'
 
-/** Withdrawals that are released month by month: 4 % at once, then 4 % in each of 24 months. */
+/**
+ * Withdrawals that are released month by month: 4 % at once, then 4 % in each of 24 months. What has been released is
+ * the user's balance of a coin of its own, until it is claimed: withdrawn as a whole.
+ */
 
 /** The coin that is released. */
 export const releasedCoin = 18
 
 const share = '0.04'
 
-export interface Release extends ReleaseOrder {
+interface Release extends ReleaseOrder {
   pledgeAmount: string
   releaseAmount: string
   createAt: number
   /** The withdrawal that it came from. */
   withdrawalId: Id
+  /** The newest first. */
   months: { releaseDate: number; releaseAmount: string }[]
 }
 
-export const releases = slice('releases', (): Release[] => [])
-const claims = slice('claims', () => ({ amount: '0' }))
+const releases = slice('releases', (): Release[] => [])
 
-function releaseShare(order: Release, releaseDate = Date.now()) {
+function releaseShare(world: World, order: Release, releaseDate = Date.now()) {
   const rest = new BigNumber(order.pledgeAmount).minus(order.releaseAmount)
   const amount = BigNumber.min(rest, new BigNumber(order.pledgeAmount).times(share))
-  order.months.push({ releaseDate, releaseAmount: amount.toFixed() })
+  book(world, {
+    coinType: releasedCoin,
+    amount: amount.toFixed(),
+    businessType: 9002,
+    description: 'Released from a withdrawal',
+    associationId: order.id,
+    businessId: order.withdrawalId,
+    createAt: releaseDate,
+  })
+  order.months.unshift({ releaseDate, releaseAmount: amount.toFixed() })
   order.releaseAmount = amount.plus(order.releaseAmount).toFixed()
   if (order.releaseAmount === order.pledgeAmount) order.pledgeStatus = 1
 }
@@ -36,8 +50,8 @@ function releaseShare(order: Release, releaseDate = Date.now()) {
 const nextDate = ({ createAt, months }: Release) => dayjs(createAt).add(months.length, 'month').valueOf()
 
 /** Releases what has come due. */
-function releaseDue(order: Release) {
-  while (order.pledgeStatus === 0 && nextDate(order) <= Date.now()) releaseShare(order, nextDate(order))
+function releaseDue(world: World, order: Release) {
+  while (order.pledgeStatus === 0 && nextDate(order) <= Date.now()) releaseShare(world, order, nextDate(order))
 }
 
 /** Begins to release a withdrawn amount. One that began in the past has released its months since. */
@@ -51,7 +65,7 @@ export function createRelease(world: World, amount: Amount, withdrawalId: Id, cr
     createAt,
     months: [],
   }
-  releaseDue(order)
+  releaseDue(world, order)
   releases(world).unshift(order)
   return order
 }
@@ -61,7 +75,7 @@ const sum = (amounts: string[]) => BigNumber.sum(0, ...amounts)
 function statistics(world: World) {
   const pledged = sum(releases(world).map(({ pledgeAmount }) => pledgeAmount))
   const released = sum(releases(world).map(({ releaseAmount }) => releaseAmount))
-  const claimed = claims(world).amount
+  const { balance } = balanceOf(world, releasedCoin)
   const { coinSymbol, coinSymbolUrl } = coinOf(releasedCoin)
   return {
     coinType: releasedCoin,
@@ -70,16 +84,19 @@ function statistics(world: World) {
     pledgeAmount: pledged.toFixed(),
     releaseAmount: released.toFixed(),
     waitReleaseAmount: pledged.minus(released).toFixed(),
-    waitReceiveAmount: released.minus(claimed).toFixed(),
-    receiveAmount: claimed,
+    waitReceiveAmount: balance,
+    receiveAmount: released.minus(balance).toFixed(),
   } satisfies ReleaseStatistics
 }
 
-/** Takes an amount out of what has been released; a negative one gives it back. */
-export function claimReleased(world: World, amount: Amount) {
-  if (new BigNumber(amount).gt(statistics(world).waitReceiveAmount)) refuse(100102, 'Insufficient balance')
-  claims(world).amount = new BigNumber(claims(world).amount).plus(amount).toFixed()
-}
+/** What could be claimed at an earlier moment. */
+export const claimableAt = (world: World, moment: number) =>
+  billsOf(world, releasedCoin)
+    .filter(({ createAt }) => createAt <= moment)
+    .reduce((rest, { operationType, amount }) => rest.plus(operationType === 1 ? amount : `-${amount}`), new BigNumber(0))
+
+const orderOf = (world: World, id: Id) =>
+  releases(world).find((order) => order.id === String(id)) ?? refuse(100404, 'There is no such release')
 
 export default feature({
   endpoints: [
@@ -88,15 +105,24 @@ export default feature({
       (world, { body }) => paged(
         releases(world).filter(({ pledgeStatus }) => (body.pledgeStatus ?? pledgeStatus) === pledgeStatus), body,
       )),
+    endpoint<{ id: Id }, ReleaseOrder>('POST', '/withdraw/pledge/detail', (world, { body }) => orderOf(world, body.id)),
+    endpoint<PageQuery & { id: Id }, PageResult<ReleaseRecord>>('POST', '/withdraw/pledge/release/record',
+      (world, { body }) => paged(orderOf(world, body.id).months, body)),
   ],
 
   operator: {
     'Release a month of the VADAv3 withdrawals': (world) => {
       const running = releases(world).filter(({ pledgeStatus }) => pledgeStatus === 0)
-      for (const order of running) releaseShare(order)
+      for (const order of running) releaseShare(world, order)
       return running.length ? `${statistics(world).waitReceiveAmount} can be claimed` : 'Nothing is being released'
+    },
+    'Freeze the newest VADAv3 withdrawal, or let it go on': (world) => {
+      const order = releases(world).find(({ pledgeStatus }) => pledgeStatus !== 1)
+      if (!order) return 'Nothing is being released'
+      order.pledgeStatus = order.pledgeStatus === 0 ? 2 : 0
+      return `Release ${order.id} ${order.pledgeStatus === 0 ? 'goes on' : 'is frozen'}`
     },
   },
 
-  daily: (world) => releases(world).forEach(releaseDue),
+  daily: (world) => releases(world).forEach((order) => releaseDue(world, order)),
 })

@@ -10,7 +10,7 @@ import { book } from '../ledger'
 import { daysAgo } from '../time'
 import { nextId, slice, type World } from '../world'
 import { changeQuota, quotaCauses, quotaLeft } from './quota'
-import { claimReleased, createRelease, releasedCoin } from './releases'
+import { claimableAt, createRelease, releasedCoin } from './releases'
 import { moveInWallet } from './wallet'
 
 /** Withdrawals: an order takes the money out of the balance when it is filed, and brings it back when it fails. */
@@ -42,13 +42,14 @@ const targets: WithdrawTarget[] = [
 /** The fee rate, the smallest and the largest amount, by coin type. */
 const terms: Record<number, [txRate: string, minLimit: string, maxAmount: string]> = {
   1: ['0.01', '100', '50000'],
-  2: ['0.005', '10', '5000'],
+  2: ['0.005', '10', '20000'],
   3: ['0.003', '0.02', '10'],
   4: ['0.003', '0.005', '2'],
   5: ['0.003', '60', '30000'],
   6: ['0.003', '0.0002', '0.1'],
   7: ['0.005', '10', '5000'],
-  [releasedCoin]: ['0.002', '10', '100000'],
+  // Its fee was paid when it was withdrawn to be released.
+  [releasedCoin]: ['0', '10', '100000'],
 }
 
 const termsOf = (coinType: number) => terms[coinType] ?? refuse(100201, 'This coin can’t be withdrawn')
@@ -135,20 +136,16 @@ function file(world: World, application: Application, createAt = Date.now()): Wi
 function move(world: World, order: Withdrawal, way: 'out' | 'back', createAt?: number) {
   const { id, coin, token, toToken, originAmount, freeAmount } = order
   const signed = (amount: string) => (way === 'out' ? `-${amount}` : amount)
-  if (coin === releasedCoin) {
-    claimReleased(world, way === 'out' ? originAmount : `-${originAmount}`)
-  } else {
-    book(world, {
-      coinType: coin,
-      amount: signed(originAmount),
-      ...(way === 'back'
-        ? { businessType: 48, description: `${token} withdrawal returned` }
-        // Brix bills have no code for withdrawals, so that their text has to say it.
-        : coin === 1 ? { businessType: 9001, description: `Withdrawal as ${toToken}` } : { businessType: 1 }),
-      businessId: id,
-      createAt,
-    })
-  }
+  book(world, {
+    coinType: coin,
+    amount: signed(originAmount),
+    ...(way === 'back'
+      ? { businessType: 48, description: `${token} withdrawal returned` }
+      // Brix bills have no code for withdrawals, so that their text has to say it.
+      : coin === 1 ? { businessType: 9001, description: `Withdrawal as ${toToken}` } : { businessType: 1 }),
+    businessId: id,
+    createAt,
+  })
   if (Number(freeAmount) > 0) {
     changeQuota(world, {
       coinType: coin,
@@ -174,10 +171,18 @@ function complete(world: World, order: Withdrawal) {
 
 type Draft = [coinType: number, amount: string, daysAgo: number, end?: Status, toCoinConfigId?: string]
 
-/** Two coins that were withdrawn nearly every week, and a few others. */
+/**
+ * Two coins that were withdrawn nearly every week, Brix mostly to be released month by month, and a few others. What had
+ * been released was claimed as often: all of it, so that no amount stands here.
+ */
 const drafts: Draft[] = [
+  [1, '1400', 780, status.completed, '1'],
+  [1, '1000', 755, status.completed, '1'],
   ...Array.from({ length: 34 }, (_, index): Draft => [2, String(24 + ((index * 53) % 97)), 205 - index * 6]),
-  ...Array.from({ length: 31 }, (_, index): Draft => [1, String(300 + ((index * 410) % 1100)), 202 - index * 6]),
+  ...Array.from({ length: 31 }, (_, index): Draft =>
+    [1, String(300 + ((index * 410) % 1100)), 202 - index * 6, status.completed, index % 3 ? '1' : undefined]),
+  ...Array.from({ length: 22 }, (_, index): Draft =>
+    [releasedCoin, '', 163 - index * 6, index === 15 ? status.failed : status.completed]),
   [1, '4000', 171, status.completed, '1'],
   [1, '2500', 96, status.completed, '1'],
   [3, '0.25', 130],
@@ -195,9 +200,12 @@ const drafts: Draft[] = [
 
 function seed(world: World): Withdrawal[] {
   if (world.user.isNew) return []
+  // What the first two took, before any other record.
+  book(world, { coinType: 1, amount: '2400', businessType: 20, createAt: daysAgo(790) })
   const history = [...drafts].sort((a, b) => b[2] - a[2])
-  return history.map(([coinType, amount, days, end = status.completed, toCoinConfigId], index) => {
+  return history.map(([coinType, asked, days, end = status.completed, toCoinConfigId], index) => {
     const createAt = daysAgo(days, `${8 + ((index * 5) % 14)}:${10 + ((index * 7) % 50)}`)
+    const amount = asked || claimableAt(world, createAt).toFixed()
     const order = file(world, { coinType, amount, toCoinConfigId }, createAt)
     if (end === status.completed || end === status.onChain) goOn(world, order, createAt)
     if (end === status.completed || end === status.review || end === status.approved) order.withdrawStatus = end

@@ -1,0 +1,25 @@
+import type { Moment } from '../../../common/format/time'
+import type { Amount, Id, PageQuery, PageResult } from '../../../common/server/records'
+import { post } from '../../shell/server'
+
+/** 1 = gained, 0 = used. */
+export type Direction = 0 | 1
+
+/** A change of the amount that can be withdrawn without a fee. */
+export interface QuotaRecord {
+  id: Id
+  /** What caused it: see `causes`. */
+  billType?: number
+  operationType: Direction
+  /** Never negative. */
+  quota?: Amount
+  /** What the withdrawal that used it went out as. */
+  toCoinSymbol?: string
+  /** The order that caused it. */
+  associationId?: Id
+  createAt?: Moment
+}
+
+export const WithdrawQuotaPage =
+  post<PageResult<QuotaRecord>, PageQuery & { coinType: number; operationType: Direction }>('/free/withdraw/quota/page')
+export const WithdrawQuotaDetail = post<QuotaRecord, { id: Id }>('/free/withdraw/quota/record/info')

@@ -1,0 +1,13 @@
+import { expect, it } from 'vitest'
+import { pictureList } from './pictureList'
+
+it.each([
+  ['["https://a.example/1.png","javascript:alert(1)",7,"http://a.example/2.png"]', ['https://a.example/1.png', 'http://a.example/2.png']],
+  ['https://a.example/1.png', []],
+  ['{"0":"https://a.example/1.png"}', []],
+  ['null', []],
+  ['', []],
+  [undefined, []],
+])('reads %j', (text, addresses) => {
+  expect(pictureList(text)).toEqual(addresses)
+})

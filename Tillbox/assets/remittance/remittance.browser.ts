@@ -1,0 +1,137 @@
+import { expect, test, type Phone } from '../../../tests/phone'
+
+const usdtOf = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.usdtBalance)
+
+const ordersOf = async (phone: Phone) =>
+  (await phone.askServer('/remittance/record', { pageNum: 1, pageSize: 100 })).result.list
+
+/** The user's newest remittance in this state. */
+async function orderIn(phone: Phone, state: number) {
+  return (await ordersOf(phone)).find(({ applyStatus }: { applyStatus: number }) => applyStatus === state)
+}
+
+const amount = ({ page }: Phone) => page.getByRole('textbox')
+const apply = ({ page }: Phone) => page.getByRole('button', { name: 'Apply for Remittance' })
+const confirm = ({ page }: Phone) => page.getByRole('button', { name: 'Confirm Initiation' })
+const row = ({ page }: Phone, label: string) => page.getByText(label, { exact: true }).locator('..')
+
+test.beforeEach(({ phone }) => {
+  Object.assign(phone.answers, { getPageArgs: { goRemittancePage: 1 }, verify: true })
+})
+
+test('a double tap sends one remittance, and the result leads to the order', async ({ phone }) => {
+  const before = await usdtOf(phone)
+  const known = (await ordersOf(phone)).length
+  await phone.open('Tillbox')
+  await amount(phone).fill('100')
+  await expect(row(phone, 'Estimated Arrival')).toContainText('705.5136 CNY')
+  await apply(phone).click()
+  await confirm(phone).dblclick()
+  await expect(phone.page.getByText('Operation successful')).toBeVisible()
+  await expect(amount(phone)).toHaveValue('')
+  await expect(row(phone, 'Remaining quota for today')).toContainText('1,400 USDT')
+  expect(phone.count('verify')).toBe(1)
+  expect(await usdtOf(phone)).toBe(before - 100)
+
+  const [order, ...others] = await ordersOf(phone)
+  expect(others).toHaveLength(known)
+  await phone.page.getByRole('button', { name: 'Check Order' }).click()
+  await phone.expectRoute('/remittance/detail', { id: order.id })
+  await expect(phone.page.getByText('Pending Review')).toBeVisible()
+})
+
+test('a remittance that comes to nothing says why and can be tried again', async ({ phone }) => {
+  const before = await usdtOf(phone)
+  await phone.open('Tillbox')
+  await amount(phone).fill('99999')
+  await apply(phone).click()
+  await expect.poll(() => phone.hasShown('Insufficient balance')).toBe(true)
+  await expect(confirm(phone)).toBeHidden()
+
+  await amount(phone).fill('1600')
+  await apply(phone).click()
+  const tries: [answers: Record<string, unknown>, notice: string][] = [
+    [{ verify: false }, 'Failed'],
+    [{ verify: true }, 'more than your remaining quota'],
+  ]
+  for (const [answers, notice] of tries) {
+    Object.assign(phone.answers, answers)
+    await confirm(phone).click()
+    await expect.poll(() => phone.hasShown(notice)).toBe(true)
+    await expect(confirm(phone)).toBeEnabled()
+  }
+  expect(await usdtOf(phone)).toBe(before)
+})
+
+test('after a lost reply the user sees their balance before they can try again', async ({ phone }) => {
+  const before = await usdtOf(phone)
+  await phone.page.route('**/remittance/apply', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await phone.open('Tillbox')
+  await amount(phone).fill('61.25')
+  await apply(phone).click()
+  await confirm(phone).click()
+  await expect(confirm(phone)).toBeHidden()
+  await expect(phone.page.getByText(`${(before - 61.25).toLocaleString('en')}USDT`)).toBeVisible()
+  expect(await phone.hasShown('Operation successful')).toBe(false)
+  expect(await usdtOf(phone)).toBe(before - 61.25)
+})
+
+test('what arrives follows from amount and terms, whichever comes last', async ({ phone }) => {
+  let giveTerms = () => {}
+  const pause = new Promise<void>((resolve) => (giveTerms = resolve))
+  await phone.page.route('**/remittance/rule', async (route) => {
+    await pause
+    await route.continue()
+  })
+  await phone.open('Tillbox')
+  await amount(phone).fill('100')
+  await expect(row(phone, 'Estimated Arrival')).toContainText('-- CNY')
+  await expect(apply(phone)).toBeDisabled()
+  giveTerms()
+  await expect(row(phone, 'Estimated Arrival')).toContainText('705.5136 CNY')
+  await expect(apply(phone)).toBeEnabled()
+  await amount(phone).fill('9.99')
+  await expect(apply(phone)).toBeDisabled()
+})
+
+test('a confirmed receipt shows in the list that was left', async ({ phone }) => {
+  const { page } = phone
+  const { id } = await orderIn(phone, 1)
+  await phone.open('Tillbox')
+  await page.getByRole('button', { name: 'Remittance Bill' }).click()
+  await page.getByRole('button', { name: 'Remittance Confirmed Pending' }).click()
+  await page.getByRole('button', { name: /^Confirmation Received \(\d\d:\d\d:\d\d\)$/ }).dblclick()
+  await expect(page.getByText('Confirmation Time')).toBeVisible()
+  expect(phone.events.filter((event) => event === 'POST /remittance/verify')).toHaveLength(1)
+  expect(await orderIn(phone, 2)).toMatchObject({ id })
+  await phone.backButton.click()
+  await expect(page.getByText('Remittance Bill')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Remittance Confirmed Pending' })).toBeHidden()
+})
+
+const picture = (name: string) =>
+  ({ name, mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>') })
+
+test('an appeal is filed once, with the pictures that are left', async ({ phone }) => {
+  const { page } = phone
+  const { id } = await orderIn(phone, 1)
+  phone.answers.getPageArgs = { goRemitPageId: id }
+  await phone.open('Tillbox')
+  await page.getByRole('button', { name: 'Not Received' }).click()
+  for (const name of ['first.svg', 'second.svg', 'third.svg']) {
+    await page.locator('input[type=file]').setInputFiles(picture(name))
+  }
+  await page.getByRole('listitem').nth(1).getByRole('button').click()
+  await page.getByRole('button', { name: 'Confirm submission' }).dblclick()
+  await phone.expectRoute('/remittance/detail', { id })
+  await page.getByRole('button', { name: 'View details' }).click()
+  await expect(page.getByText('Amount not credited')).toBeVisible()
+  await expect(page.getByText('Feedback result')).toBeHidden()
+
+  const { appealRecord } = await orderIn(phone, 3)
+  expect(JSON.parse(appealRecord.image)).toEqual([expect.stringContaining('first'), expect.stringContaining('third')])
+  expect(phone.events.filter((event) => event === 'POST /remittance/appeal')).toHaveLength(1)
+})

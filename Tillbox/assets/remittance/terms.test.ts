@@ -1,0 +1,34 @@
+import { expect, it } from 'vitest'
+import { estimateText, feeText, isSendable, nearestText, quotaText, rateText } from './terms'
+
+it.each([
+  ['100', { feeRate: '0.01', exchangeRate: '7.2' }, '712.8'],
+  ['1', { exchangeRate: 7.12345 }, '7.1235'],
+  ['1234.5', { feeRate: 0, exchangeRate: '7.1' }, '8,764.95'],
+  ['', { exchangeRate: '7.1' }, '0'],
+  ['100', { feeRate: '0.01', exchangeRate: 0 }, '--'],
+  ['100', undefined, '--'],
+])('of %j USDT under %j arrive %s CNY', (amount, rule, estimate) => {
+  expect(estimateText(amount, rule)).toBe(estimate)
+})
+
+it('shows the other terms', () => {
+  expect(feeText('100', '0.01')).toBe('1')
+  expect(nearestText('12.34567')).toBe('12.3457')
+  expect(rateText({ exchangeRate: '7.12345' })).toBe('7.1235')
+  expect(rateText({})).toBe('--')
+  expect(quotaText({ dailyLimit: 1500, todayWithdraw: '0.5' })).toBe('1,499.5')
+  expect(quotaText({ dailyLimit: 1500, todayWithdraw: 1600 })).toBe('0.00')
+  expect(quotaText(undefined)).toBe('--')
+})
+
+it.each([
+  ['10', { limit: '10', exchangeRate: 7 }, true],
+  ['9.99', { limit: '10', exchangeRate: 7 }, false],
+  ['0', { exchangeRate: 7 }, false],
+  ['', { exchangeRate: 7 }, false],
+  ['100', { limit: '10' }, false],
+  ['100', undefined, false],
+])('%j USDT under %j can be sent: %s', (amount, rule, sendable) => {
+  expect(isSendable(amount, rule)).toBe(sendable)
+})

@@ -1,0 +1,161 @@
+import { expect, test, type Phone } from '../../../tests/phone'
+
+const usdtOf = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.usdtBalance)
+
+const ordersOf = async (phone: Phone, coinType: number) =>
+  (await phone.askServer('/withdraw/list', { pageNum: 1, pageSize: 100, coinType })).result.list
+
+const amount = ({ page }: Phone) => page.getByRole('textbox')
+const apply = ({ page }: Phone) => page.getByRole('button', { name: 'Apply for withdrawal' })
+const sign = ({ page }: Phone) => page.locator('footer').getByRole('button')
+
+/** Waits until the page knows what the user has, so that a test can begin. */
+async function open(phone: Phone, coinType: number) {
+  await phone.open('Tillbox', `/withdraw/${coinType}`)
+  await expect(phone.page.getByText(/^Balance: [1-9]/)).toBeVisible()
+  await expect(phone.page.getByText('80ms')).toBeVisible()
+}
+
+test.beforeEach(({ phone }) => {
+  Object.assign(phone.answers, {
+    getNodeByChain: { url: 'https://node.example', networkSpeed: 80, networkSpeedStatus: 1 },
+    checkGas: true,
+    verify: true,
+    withdrawal: phone.chain('withdrawal'),
+  })
+})
+
+test('a double tap withdraws once, and the result leads to the order', async ({ phone }) => {
+  const before = await usdtOf(phone)
+  const known = (await ordersOf(phone, 2)).length
+  await open(phone, 2)
+  await amount(phone).fill('150')
+  await expect(phone.page.getByText('149.85 USDT')).toBeVisible()
+  await apply(phone).dblclick()
+  await expect(phone.page.getByText('Waiting for block confirmation')).toBeVisible()
+  await expect(amount(phone)).toHaveValue('')
+  expect(phone.count('withdrawal')).toBe(1)
+  expect(phone.calls.find(({ handler }) => handler === 'withdrawal')?.payload).toMatchObject({ coinType: '2' })
+  expect(await usdtOf(phone)).toBe(before - 150)
+
+  const [order, ...others] = await ordersOf(phone, 2)
+  expect(others).toHaveLength(known)
+  await phone.page.getByRole('button', { name: 'View Order' }).click()
+  await phone.expectRoute('/withdraw/detail/2', { id: order.id })
+  await expect(phone.page.getByText(`${order.txHash.slice(0, 6)}....`)).toBeVisible()
+})
+
+test('a withdrawal that comes to nothing says why and can be tried again', async ({ phone }) => {
+  const before = await usdtOf(phone)
+  await open(phone, 2)
+  const tries: [typed: string, answers: Record<string, unknown>, world: object, notice: string][] = [
+    ['20', {}, { banned: true }, ''],
+    ['9999', {}, { banned: false }, 'Insufficient balance'],
+    ['20', { checkGas: false }, {}, 'Insufficient gas'],
+    ['20', { checkGas: true, verify: false }, {}, 'Failed'],
+    ['20', { verify: () => phone.askServer('/__phone/world', { server: 'refusing' }) }, {}, 'being maintained'],
+  ]
+  for (const [typed, answers, world, notice] of tries) {
+    Object.assign(phone.answers, answers)
+    await phone.askServer('/__phone/world', world)
+    await amount(phone).fill(typed)
+    await apply(phone).click()
+    await expect.poll(() => phone.hasShown(notice)).toBe(true)
+    await expect(apply(phone)).toBeEnabled()
+    await expect(amount(phone)).toHaveValue(typed)
+    const closeDialog = phone.page.getByRole('dialog').getByRole('button', { name: 'Confirm' })
+    if (await closeDialog.isVisible()) await closeDialog.click()
+  }
+  await phone.askServer('/__phone/world', { server: 'normal' })
+  expect(phone.count('openBanView')).toBe(1)
+  expect(phone.count('withdrawal')).toBe(0)
+  expect(await usdtOf(phone)).toBe(before)
+})
+
+test('a withdrawal whose reply is lost shows among the current ones', async ({ phone }) => {
+  const before = await usdtOf(phone)
+  await phone.page.route('**/withdraw/tx/submit', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await open(phone, 2)
+  await amount(phone).fill('61.25')
+  await apply(phone).click()
+  await expect(phone.page.getByRole('button', { name: /^Withdrawal \| USDT 61.25/ })).toBeVisible()
+  await expect(apply(phone)).toBeEnabled()
+  expect(await usdtOf(phone)).toBe(before - 61.25)
+  expect(await phone.hasShown('Application successful')).toBe(false)
+})
+
+test('Brix is withdrawn as the user chose and confirmed', async ({ phone }) => {
+  const { page } = phone
+  phone.answers.checkGas = false
+  await open(phone, 1)
+  await page.getByRole('option', { name: 'VADAv3' }).getByRole('button').click()
+  await amount(phone).fill('500.12345')
+  await expect(amount(phone)).toHaveValue('')
+  await amount(phone).fill('500')
+  await apply(phone).click()
+
+  const confirm = page.getByRole('button', { name: 'Confirm withdrawal', exact: true })
+  const understood = page.getByRole('checkbox')
+  await understood.click()
+  await confirm.click()
+  await expect.poll(() => phone.hasShown('Please confirm that you have read')).toBe(true)
+  expect(phone.count('verify')).toBe(0)
+
+  await understood.click()
+  await confirm.dblclick()
+  await page.getByRole('button', { name: 'Go to withdraw' }).click()
+  await phone.expectRoute('/asset/release')
+  expect(phone.count('checkGas')).toBe(0)
+  const [order] = await ordersOf(phone, 1)
+  expect(order).toMatchObject({ originAmount: '500', toToken: 'VADAv3', orderType: 1, withdrawStatus: 1 })
+})
+
+test('the figures belong to the amount that stands there, however late an earlier answer comes', async ({ phone }) => {
+  const { page } = phone
+  let answerFirst = () => {}
+  const pause = new Promise<void>((resolve) => (answerFirst = resolve))
+  await page.route('**/withdraw/rule', async (route) => {
+    const { amount: asked } = route.request().postDataJSON()
+    if (asked === '1000') await pause
+    if (asked === '3000') return route.abort()
+    await route.continue()
+  })
+  await open(phone, 2)
+  const received = page.getByText('Actual arrival').locator('..')
+  await amount(phone).fill('1000')
+  await expect(received).toContainText('-- USDT')
+  await amount(phone).fill('2000')
+  await expect(received).toContainText('1,990.6 USDT')
+  const late = page.waitForResponse((response) => response.request().postData()?.includes('"1000"') ?? false)
+  answerFirst()
+  await late
+  await expect(received).toContainText('1,990.6 USDT')
+  await amount(phone).fill('3000')
+  await expect(received).toContainText('-- USDT')
+})
+
+test('an approved withdrawal is signed once', async ({ phone }) => {
+  const { page } = phone
+  const order = (await ordersOf(phone, 1)).find(({ withdrawStatus }: { withdrawStatus: number }) => withdrawStatus === 4)
+  // The chain takes it, but the server doesn't know yet.
+  phone.answers.withdrawal = true
+  await phone.open('Tillbox', `/withdraw/detail/1?id=${order.id}`)
+  await sign(phone).dblclick()
+  await expect.poll(() => phone.count('withdrawal')).toBe(1)
+  await expect.poll(() => phone.events.filter((event) => event === `POST /withdraw/detail/${order.id}`).length).toBe(2)
+  await expect(sign(phone)).toBeDisabled()
+
+  phone.answers.withdrawal = false
+  await page.reload()
+  await sign(phone).click()
+  await expect.poll(() => phone.count('withdrawal')).toBe(2)
+  await expect(sign(phone)).toBeEnabled()
+
+  phone.answers.withdrawal = phone.chain('withdrawal')
+  await sign(phone).click()
+  await expect(page.getByText('Waitting')).toBeVisible()
+  await expect(sign(phone)).toBeHidden()
+})
