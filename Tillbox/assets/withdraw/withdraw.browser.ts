@@ -126,7 +126,7 @@ test('the figures belong to the amount that stands there, however late an earlie
   await open(phone, 2)
   const received = page.getByText('Actual arrival').locator('..')
   await amount(phone).fill('1000')
-  await expect(received).toContainText('-- USDT')
+  await expect(received).toHaveText('Actual arrival--')
   await amount(phone).fill('2000')
   await expect(received).toContainText('1,990.6 USDT')
   const late = page.waitForResponse((response) => response.request().postData()?.includes('"1000"') ?? false)
@@ -134,7 +134,7 @@ test('the figures belong to the amount that stands there, however late an earlie
   await late
   await expect(received).toContainText('1,990.6 USDT')
   await amount(phone).fill('3000')
-  await expect(received).toContainText('-- USDT')
+  await expect(received).toHaveText('Actual arrival--')
 })
 
 test('an approved withdrawal is signed once', async ({ phone }) => {

@@ -1,0 +1,84 @@
+import { expect, test, type Phone } from '../../../tests/phone'
+
+const brix = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.brixBalance)
+const behave = (phone: Phone, server: string) => phone.askServer('/__phone/world', { server })
+
+test.describe('the activation fee', () => {
+  const button = ({ page }: Phone) => page.getByRole('button', { name: 'Redeem Activation Fee' })
+
+  async function redeem(phone: Phone, taps = 1) {
+    await button(phone).click()
+    await phone.page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click({ clickCount: taps })
+  }
+
+  test.beforeEach(async ({ phone }) => {
+    const { result } = await phone.askServer('/gral/brix/brixBillPage', { pageNum: 1, pageSize: 500 })
+    const { id } = result.list.find(({ businessType }: { businessType: number }) => businessType === 4)
+    await phone.open('Tillbox', `/bill/detail/1?id=${id}`)
+  })
+
+  test('is redeemed once by a double tap, and then no longer offered', async ({ phone }) => {
+    const before = await brix(phone)
+    await redeem(phone, 2)
+    await expect(button(phone)).toBeHidden()
+    await expect(phone.page.getByText('- 0.05')).toBeVisible()
+    expect(await brix(phone)).toBeCloseTo(before + 0.05)
+    expect(phone.events.filter((event) => event === 'GET /gral/brix/active/redemption')).toHaveLength(1)
+  })
+
+  test('can be tried again after a refusal, and a lost reply does not redeem it twice', async ({ phone }) => {
+    const before = await brix(phone)
+    await expect(button(phone)).toBeVisible()
+    for (const [server, added] of [['refusing', 0], ['lost', 0.05], ['normal', 0.05]] as const) {
+      await behave(phone, server)
+      await redeem(phone)
+      await expect(button(phone)).toBeEnabled()
+      await behave(phone, 'normal')
+      expect(await brix(phone)).toBeCloseTo(before + added)
+    }
+    expect(await phone.hasShown('has been redeemed already')).toBe(true)
+  })
+})
+
+test('bills come page by page, by direction, and open', async ({ phone }) => {
+  const { page } = phone
+  await phone.open('Tillbox', '/asset/detail?coinType=2')
+  const rows = page.locator('.bill-row')
+  await expect(rows).toHaveCount(15)
+  await page.evaluate(() => scrollTo(0, document.body.scrollHeight))
+  await expect(rows).toHaveCount(30)
+
+  await page.getByRole('button', { name: 'All' }).click()
+  await page.getByRole('option', { name: 'Income' }).click()
+  await expect(rows).toHaveCount(15)
+  await expect(rows.filter({ hasText: '+ ' })).toHaveCount(15)
+
+  await rows.filter({ hasText: 'USDT Deposit' }).first().click()
+  await expect(page.getByText('BNB Chain')).toBeVisible()
+  expect(phone.route().path).toBe('/bill/detail/2')
+})
+
+test('a late answer about a coin changes nothing once another one has been chosen', async ({ phone }) => {
+  const { page } = phone
+  let answerForUsdt = () => {}
+  const pause = new Promise<void>((resolve) => (answerForUsdt = resolve))
+  await page.route('**/user/coin/list', async (route) => {
+    if (route.request().postDataJSON().coinType === 2) await pause
+    await route.continue()
+  })
+  async function choose(shown: string, name: string) {
+    await page.locator('main').getByRole('button', { name: shown }).click()
+    await page.getByRole('dialog').getByRole('button', { name }).click()
+  }
+
+  await phone.open('Tillbox', '/asset/detail?coinType=1')
+  await choose('My BRIX', 'Tether USD')
+  await choose('My --', 'BNB')
+  await expect(page.locator('h1')).toHaveText('My BNB')
+  const answered = page.waitForResponse((response) => response.request().postDataJSON()?.coinType === 2)
+  answerForUsdt()
+  await answered
+  await expect(page.locator('.bill-row')).toHaveCount(2)
+  await phone.expectRoute('/asset/detail', { coinType: '3' })
+  expect(await phone.hasShown('My USDT')).toBe(false)
+})
