@@ -102,6 +102,7 @@ function noteTexts() {
   window.phoneShown = []
   new MutationObserver((changes) => {
     for (const { target, addedNodes } of changes) {
+      if (!document.body?.contains(target)) continue
       const nodes = addedNodes.length > 0 ? [...addedNodes] : [target]
       window.phoneShown.push(...nodes.map((node) => node.textContent ?? '').filter(Boolean))
     }

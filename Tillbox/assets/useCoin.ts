@@ -12,12 +12,15 @@ export function useCoin(coinType: () => number | undefined) {
   const coin = shallowRef<CoinConfig>()
   /** Until the first coin has come, or failed to. */
   const loading = ref(Boolean(coinType()))
+  /** There is no coin to show, and none on its way. */
+  const failed = ref(false)
   const begin = useLatest()
 
   async function reload() {
     const type = coinType()
     if (!type) return
     const isLatest = begin()
+    failed.value = false
     const [balance, listed] = await Promise.all([
       firstOf(user_balance_list({ coinTypes: [type] })),
       firstOf(coinOfType({ coinType: type })),
@@ -25,6 +28,7 @@ export function useCoin(coinType: () => number | undefined) {
     if (!isLatest()) return
     loading.value = false
     if (listed) coin.value = { ...listed, userBalanceInfoVo: balance ?? listed.userBalanceInfoVo }
+    failed.value = !coin.value
   }
 
   watch(coinType, () => {
@@ -33,5 +37,5 @@ export function useCoin(coinType: () => number | undefined) {
   })
   void reload()
 
-  return { coin, loading, reload }
+  return { coin, loading, failed, reload }
 }

@@ -25,6 +25,7 @@ mountPageSet({
         refreshed: t('SXCG'),
         offline: t('网络异常，请稍后重试'),
         reload: t('重新加载'),
+        empty: t('noData'),
       })),
   },
   reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT, debugConsole: true },

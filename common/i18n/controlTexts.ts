@@ -12,6 +12,7 @@ export interface ControlTexts {
   refreshed: string
   offline: string
   reload: string
+  empty: string
 }
 
 const words: Record<string, ControlTexts> = {
@@ -28,6 +29,7 @@ const words: Record<string, ControlTexts> = {
     refreshed: '刷新成功',
     offline: '網絡異常，請稍後重試',
     reload: '重新加載',
+    empty: '暫無數據',
   },
   en: {
     back: 'Back',
@@ -42,6 +44,7 @@ const words: Record<string, ControlTexts> = {
     refreshed: 'Refresh successful',
     offline: 'Network error, please try again later',
     reload: 'Reload',
+    empty: 'No data available',
   },
   es: {
     back: 'Atrás',
@@ -56,6 +59,7 @@ const words: Record<string, ControlTexts> = {
     refreshed: 'Actualizado correctamente',
     offline: 'Error de red, inténtalo de nuevo más tarde',
     reload: 'Recargar',
+    empty: 'No hay datos',
   },
   ms: {
     back: 'Kembali',
@@ -70,6 +74,7 @@ const words: Record<string, ControlTexts> = {
     refreshed: 'Berjaya dimuat semula',
     offline: 'Ralat rangkaian, sila cuba sebentar lagi',
     reload: 'Muat semula',
+    empty: 'Tiada data',
   },
 }
 

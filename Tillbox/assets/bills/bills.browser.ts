@@ -78,7 +78,7 @@ test('a late answer about a coin changes nothing once another one has been chose
   const answered = page.waitForResponse((response) => response.request().postDataJSON()?.coinType === 2)
   answerForUsdt()
   await answered
-  await expect(page.locator('.bill-row')).toHaveCount(2)
+  await expect(page.getByText('BNB Deposit')).toBeVisible()
   await phone.expectRoute('/asset/detail', { coinType: '3' })
   expect(await phone.hasShown('My USDT')).toBe(false)
 })

@@ -145,7 +145,7 @@ test('a user who leaves while a picture is on its way has sent nothing', async (
   })
   await openInfo(phone)
   await removeFirst(phone)
-  await button(phone, 'Alipay Unbound').or(page.getByText('Unbound')).first().click()
+  await page.getByText('Unbound').click()
   await page.getByLabel('Alipay').fill('lin@mail.example')
   await choosePicture(phone, 'code.png', 600, 600)
   await expect(preview(phone)).toBeVisible()

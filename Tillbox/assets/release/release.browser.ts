@@ -115,7 +115,7 @@ test('a claim outside the limits is not sent, and one that needs a review is not
   await phone.expectRoute('/withdraw/detail/18', { id: '1042' })
 })
 
-test('the page is as it was when the user comes back from a release', async ({ phone }) => {
+test('the page is as it was when the user comes back, and up to date when it is opened again', async ({ phone }) => {
   const { page } = phone
   await open(phone)
   await page.getByRole('button', { name: 'All' }).click()
@@ -130,4 +130,9 @@ test('the page is as it was when the user comes back from a release', async ({ p
   await phone.backButton.click()
   await expect(ended).toHaveCount(3)
   expect(phone.requests).toHaveLength(asked)
+
+  await phone.navTo('/asset/release/detail', { id: '1001' })
+  await phone.askServer('/__phone/operator', 'Release a month of the VADAv3 withdrawals')
+  await phone.navTo('/asset/release')
+  await expect(figure(phone)).toContainText((await claimable(phone)).toLocaleString('en', { maximumFractionDigits: 18 }))
 })
