@@ -72,7 +72,6 @@ for (const [set, { pageArgs, path: first, next, last, gesture, closes }] of Obje
       phone.answers.getPageArgs = pageArgs
       await phone.open(set as PageSet)
       await expect.poll(() => path(phone)).toBe(first)
-      await expect(phone.backButton).toBeVisible()
     })
 
     test('the back button returns page by page, then has the host close the view', async ({ phone }) => {

@@ -128,7 +128,10 @@ interface PageApp {
   config: {
     globalProperties: {
       $i18n: { locale: string }
-      $router: { push: (to: { path: string, query: Record<string, string> }) => Promise<unknown> }
+      $router: {
+        isReady: () => Promise<void>
+        push: (to: { path: string, query: Record<string, string> }) => Promise<unknown>
+      }
       $pinia: { state: { value: { main: MainState } }, _s: Map<string, { addpageStack: () => void }> }
     }
   }
@@ -285,6 +288,7 @@ export class Phone {
   async navTo(path: string, query: Record<string, string> = {}) {
     await this.page.evaluate(async (to) => {
       const { $router, $pinia } = window.pageApp()
+      await $router.isReady()
       $pinia._s.get('main')?.addpageStack()
       await $router.push(to)
     }, { path, query })

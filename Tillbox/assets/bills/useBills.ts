@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import { rowsOf, usePagedList } from '../../../common/list/usePagedList'
-import type { PageQuery } from '../../../common/server/records'
-import { brixBillPage, newTokenBillPage, usdtBillPage, type Bill, type Direction } from './requests'
+import { brixBillPage, newTokenBillPage, usdtBillPage, type Bill, type BillQuery, type Direction } from './requests'
 
 /** The filters bear the names of their texts. */
 export const billFilters = ['all', 'income', 'consume'] as const
@@ -9,7 +8,7 @@ export type BillFilter = (typeof billFilters)[number]
 
 const directions: Record<BillFilter, Direction | undefined> = { all: undefined, income: 1, consume: 0 }
 
-function billPage(coin: number, query: PageQuery & { operationType?: Direction }) {
+function billPage(coin: number, query: BillQuery) {
   if (coin === 1) return brixBillPage(query)
   return coin === 2 ? usdtBillPage(query) : newTokenBillPage({ ...query, coin })
 }

@@ -42,7 +42,7 @@ test('an identity with a bank card goes out once, with the photo that was chosen
   }
   for (const [name, text] of Object.entries(fields)) await page.getByLabel(name).fill(text)
   await page.getByLabel('Nationality').click()
-  await button(phone, '马来西亚').click()
+  await button(phone, 'Malaysia').click()
   await button(phone, 'Continue').click()
   await expect.poll(() => phone.hasShown('Please Enter Bank Card Number')).toBe(true)
   await button(phone, 'Paste').first().click()

@@ -1,0 +1,25 @@
+import { ref } from 'vue'
+import { onSuccess } from '../../../common/server/onSuccess'
+import { language } from '../../shell/i18n'
+import { china } from './china'
+import { remittance_countryList, type CountryItem } from './requests'
+
+export const countries = ref<CountryItem[]>([])
+let loading: Promise<void> | undefined
+
+/** Loads the countries once; after a failure, the next call tries again. */
+export async function loadCountries() {
+  loading ??= onSuccess(remittance_countryList({ pageNum: 1, pageSize: 306 }), ({ list }) => (countries.value = list ?? []))
+  await loading
+  if (!countries.value.length) loading = undefined
+}
+
+/** The server keeps countries by their Chinese names; readers of other languages see the English ones. */
+export const countryName = ({ countryNameZh, countryNameEn }: CountryItem): string =>
+  (language() === 'zh' ? countryNameZh : countryNameEn || countryNameZh) || 'Unknown'
+
+/** What to show for a Chinese name on record. */
+export function recordedCountry(name: string | undefined): string {
+  const country = [china, ...countries.value].find(({ countryNameZh }) => countryNameZh === name)
+  return country ? countryName(country) : name || '--'
+}
