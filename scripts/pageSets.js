@@ -19,16 +19,8 @@ const ownKitIcons = {
 /** What serving and building the pages have in common. */
 export const pageConfig = {
   plugins: [ownKitIcons, vue(), emojiPictures()],
-  resolve: {
-    // Our texts need no compiler for message syntax.
-    alias: { 'vue-i18n': 'vue-i18n/dist/vue-i18n.runtime.mjs' },
-  },
   define: {
     __BUILD_TIME__: JSON.stringify(dayjs().format('YYYY/MM/DD HH:mm:ss')),
     __VUE_OPTIONS_API__: 'false',
-    __VUE_I18N_FULL_INSTALL__: 'false',
-    __VUE_I18N_LEGACY_API__: 'false',
-    __INTLIFY_DROP_MESSAGE_COMPILER__: 'true',
-    __INTLIFY_PROD_DEVTOOLS__: 'false',
   },
 }

@@ -127,7 +127,6 @@ export const user = {
 interface PageApp {
   config: {
     globalProperties: {
-      $i18n: { locale: string }
       $router: {
         isReady: () => Promise<void>
         push: (to: { path: string, query: Record<string, string> }) => Promise<unknown>
@@ -268,7 +267,7 @@ export class Phone {
   }
 
   language() {
-    return this.page.evaluate(() => window.pageApp().$i18n.locale)
+    return this.page.evaluate(() => document.documentElement.lang)
   }
 
   /** Asks the simulated server for this session: what it has booked, or, under `/__phone/`, to behave in another way. */

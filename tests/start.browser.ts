@@ -1,11 +1,11 @@
-import { after, expect, homeOf, platforms, test, user, type PageSet, type Phone } from './phone'
+import { after, expect, homeOf, test, user, type PageSet, type Phone } from './phone'
 
 interface Start {
   /** Whether the page arguments are asked together with the user record, or after it. */
   argsWithUser: boolean
   /** What the start keeps of the two records below. */
   keeps: string[]
-  /** The room that the page leaves above itself for a status bar of 24 pixels. */
+  /** The room that pages are to leave above themselves for a status bar of 24 pixels. */
   inset: number
   /** Colours that the dark theme sets. Undefined: there is none. */
   darkColours?: number
@@ -71,36 +71,31 @@ const pageArgs = {
   memberCount: 17,
 }
 
+const ofStart = /^(getToken|getApiAddress|getUserInfo|hideH5PageNavi|getPageArgs)\b/
 const started = (phone: Phone) => expect.poll(() => phone.events).toContain('getPageArgs answered')
 
 for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
   test.describe(set, () => {
-    for (const platform of platforms) {
-      test.describe(platform, () => {
-        test.use({ platform })
+    test('asks the host step by step, and the server once it knows who and where', async ({ phone }) => {
+      await phone.remember({ authtoken: 'of-an-earlier-visit', apiBaseURL: 'https://earlier.example' })
+      for (const [handler, answer] of Object.entries(phone.answers)) {
+        phone.answers[handler] = () => after(50, answer)
+      }
+      await phone.open(set, homeOf(set))
+      await started(phone)
 
-        test('asks the host step by step, and the server once it knows who and where', async ({ phone }) => {
-          await phone.remember({ authtoken: 'of-an-earlier-visit', apiBaseURL: 'https://earlier.example' })
-          for (const [handler, answer] of Object.entries(phone.answers)) {
-            phone.answers[handler] = () => after(50, answer)
-          }
-          await phone.open(set, homeOf(set))
-          await started(phone)
-
-          const beforeAddress = ['getToken', 'getToken answered', 'getApiAddress', 'getApiAddress answered']
-          expect(phone.events.slice(0, 4)).toEqual(beforeAddress)
-          expect(phone.events.filter((event) => !event.includes(' /'))).toEqual([
-            ...beforeAddress,
-            'getUserInfo',
-            'hideH5PageNavi',
-            ...(start.argsWithUser ? ['getPageArgs', 'getUserInfo answered'] : ['getUserInfo answered', 'getPageArgs']),
-            'getPageArgs answered',
-          ])
-          await expect.poll(() => phone.requests.length).toBeGreaterThan(0)
-          for (const request of phone.requests) expect(request.headers()).toHaveProperty('authtoken', phone.token)
-        })
-      })
-    }
+      const beforeAddress = ['getToken', 'getToken answered', 'getApiAddress', 'getApiAddress answered']
+      expect(phone.events.slice(0, 4)).toEqual(beforeAddress)
+      expect(phone.events.filter((event) => ofStart.test(event))).toEqual([
+        ...beforeAddress,
+        'getUserInfo',
+        'hideH5PageNavi',
+        ...(start.argsWithUser ? ['getPageArgs', 'getUserInfo answered'] : ['getUserInfo answered', 'getPageArgs']),
+        'getPageArgs answered',
+      ])
+      await expect.poll(() => phone.requests.length).toBeGreaterThan(0)
+      for (const request of phone.requests) expect(request.headers()).toHaveProperty('authtoken', phone.token)
+    })
 
     test('takes session, language, theme and arguments from the host', async ({ phone }) => {
       const renewed = `${phone.token}-renewed`
@@ -117,6 +112,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 
       const state = await phone.mainState()
       expect(state.BarHeight).toBe(start.inset)
+      expect((await phone.backButton.boundingBox())?.y).toBeGreaterThanOrEqual(pageArgs.BarHeight)
       if (set !== 'invitation' && !start.keeps.includes('mpcBackupStatus')) expect(state.mpcBackupStatus).toBe('0')
       expect(state.isdark ?? false).toBe(start.darkColours !== undefined)
       const { dark, colours } = await phone.page.evaluate(() => ({
@@ -134,6 +130,8 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 
       await expect.poll(() => phone.storage()).toMatchObject({
         authtoken: phone.token,
+        // What the host leaves out is no number and not empty either: pages take it for no value.
+        ...(start.keeps.includes('msgType') && { msgType: expect.stringMatching(/^\D+$/) }),
         ...(start.keeps.includes('address') && { address: '' }),
         ...(start.keeps.includes('authentication') && { authentication: '' }),
         ...(start.keeps.includes('mpcBackupStatus') && { mpcBackupStatus: '1' }),

@@ -17,7 +17,7 @@ async function expectUsable(phone: Phone) {
 }
 
 for (const set of pageSets) {
-  test(`${set} stays usable whatever the server does`, async ({ phone }) => {
+  test(`${set} stays usable whatever server and host do`, async ({ phone }) => {
     test.slow()
     let trouble = troubles.fails
     await phone.page.route(`${phone.server}/**`, (route) => trouble(route))
@@ -30,15 +30,13 @@ for (const set of pageSets) {
         for (const slip of ['undefined', 'null', 'NaN', '[object']) expect(await phone.hasShown(slip)).toBe(false)
       })
     }
-  })
-}
 
-for (const set of pageSets) {
-  test(`${set} shows its page although the host stays silent`, async ({ phone }) => {
     for (const handler of ['getPageArgs', 'getToken']) {
-      phone.answers[handler] = never
-      await phone.open(set, homeOf(set))
-      await expectUsable(phone)
+      await test.step(`the host never answers ${handler}`, async () => {
+        phone.answers[handler] = never
+        await phone.open(set, homeOf(set))
+        await expectUsable(phone)
+      })
     }
   })
 }

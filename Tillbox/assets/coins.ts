@@ -8,6 +8,9 @@ export const user_coin_page = post<PageResult<CoinConfig>, PageQuery>('/user/coi
 export const user_balance_list = post<CoinBalance[], { coinTypes: Id[] }>('/user/balance/list')
 export const coinOfType = post<CoinConfig[], { coinType: number }>('/user/coin/list')
 
+/** The coins that can be named before the server has listed them, by coin type. */
+export const fixedSymbols: Partial<Record<number, string>> = { 1: 'BRIX', 2: 'USDT' }
+
 /** The coins with their balances; nothing when the balances could not be had. */
 export async function withBalances<Coin extends CoinConfig>(coins: Coin[]): Promise<Coin[] | undefined> {
   if (!coins.length) return coins

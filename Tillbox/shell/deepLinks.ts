@@ -1,6 +1,7 @@
 import type { PageArgs } from '../../common/host/records'
 import { tellUser } from '../../common/notices/tellUser'
 import { findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
+import { inTime } from '../../common/start/inTime'
 import { ready, t } from './i18n'
 import { useMainStore } from './mainStore'
 
@@ -14,7 +15,7 @@ async function askToActivate() {
 }
 
 async function remittance() {
-  await useMainStore().getTokenList('')
+  await inTime(useMainStore().getTokenList(''))
   return to('/remittance')
 }
 

@@ -4,14 +4,13 @@ import { pinia } from '../../common/pinia'
 import { mountPageSet } from '../../common/start/mountPageSet'
 import App from './App.vue'
 import { copy } from './copy'
-import { i18n, language, t } from './i18n'
+import { language, t } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 
 mountPageSet({
   App,
   pinia,
-  i18n,
   shell: {
     navigation,
     copy,
@@ -19,7 +18,6 @@ mountPageSet({
     barInset: (height) => `calc(${height} * 100vw / 375)`,
     texts: computed(() =>
       controlTexts(language(), {
-        pull: t('LJSX'),
         release: t('LJSX'),
         loading: t('JZZ'),
         refreshed: t('SXCG'),

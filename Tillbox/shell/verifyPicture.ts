@@ -10,8 +10,12 @@ export async function validateImageResolution(file: File): Promise<boolean> {
   const address = URL.createObjectURL(file)
   try {
     const picture = new Image()
-    picture.src = address
-    await picture.decode()
+    // Old web views have no `decode()`.
+    await new Promise((resolve, reject) => {
+      picture.onload = resolve
+      picture.onerror = reject
+      picture.src = address
+    })
     return picture.naturalWidth >= MIN_SIDE && picture.naturalHeight >= MIN_SIDE
   } catch {
     return false

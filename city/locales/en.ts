@@ -1,5 +1,4 @@
 export default {
-  XLSX: 'pull-to-refresh',
   LJSX: 'Release immediate refresh',
   JZZ: 'loading ',
   SXCG: 'Refresh successful',

@@ -1,7 +1,6 @@
 import type { Messages } from './messages'
 
 export default {
-  XLSX: 'Desliza para actualizar',
   LJSX: 'Suelta para actualizar',
   JZZ: 'Cargando',
   SXCG: 'Actualizado correctamente',

@@ -1,7 +1,6 @@
 import type { Messages } from './messages'
 
 export default {
-  XLSX: 'Tarik untuk memuat semula',
   LJSX: 'Lepaskan untuk memuat semula',
   JZZ: 'Memuatkan ',
   SXCG: 'Berjaya dimuat semula',

@@ -1,7 +1,6 @@
 import type { Messages } from './messages'
 
 export default {
-  XLSX: '下拉刷新',
   LJSX: '釋放立即刷新',
   JZZ: '加載中',
   SXCG: '刷新成功',

@@ -53,7 +53,7 @@ const PAYLOAD_FIELDS: Record<CodedHandler, 'list' | 'data'> = {
 /** The page's global scope, where host and page leave functions for each other under agreed names. */
 const page = globalThis as unknown as Record<string, unknown>
 
-function logFailure(error: unknown, name: string, known = true) {
+function handleCallbackError(error: unknown, name: string, known = true) {
   console.error(`Bridge callback error [${name}]:`, error)
   if (known) console.error(`Callback ${name} failed`, error instanceof Error ? error.message : error)
 }
@@ -99,7 +99,7 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
       if (!data) host[name]()
       else host[name](typeof data === 'string' ? data : JSON.stringify(data))
     } catch (error) {
-      logFailure(error, name)
+      handleCallbackError(error, name)
     }
   }
 
@@ -115,7 +115,7 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
         funObj.delete(envelope.code)
         waiting?.(envelope[field])
       } catch (error) {
-        logFailure(error, logName)
+        handleCallbackError(error, logName)
       }
     }
     send(name, { code, [field]: data })
@@ -131,8 +131,13 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
       callbackRegistry.delete(replyName)
       if (!lastingReplies.includes(replyName)) page[replyName] = ''
     } catch (error) {
-      logFailure(error, replyName)
+      handleCallbackError(error, replyName)
     }
+  }
+
+  function registerCallback(replyName: string, callback: Callback) {
+    callbackRegistry.set(replyName, callback)
+    page[replyName] = (answer: unknown) => safeExecuteCallback(replyName, answer)
   }
 
   function callAndroid(name: string, data: unknown, callback: Callback) {
@@ -148,9 +153,7 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
       return
     }
     if (isCoded(name)) return callCoded(name, data, callback)
-    const replyName = REPLY_NAMES[name] ?? name
-    callbackRegistry.set(replyName, callback)
-    page[replyName] = (answer: unknown) => safeExecuteCallback(replyName, answer)
+    registerCallback(REPLY_NAMES[name] ?? name, callback)
     send(name, data)
   }
 
@@ -172,7 +175,7 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
       try {
         callback(answer)
       } catch (error) {
-        logFailure(error, name)
+        handleCallbackError(error, name)
       }
     }
     setupWebViewJavascriptBridge((host) => {
@@ -190,7 +193,7 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
         try {
           handler(data, respond)
         } catch (error) {
-          logFailure(error, name, false)
+          handleCallbackError(error, name, false)
           respond?.({ error: 'Handler execution failed' })
         }
       }

@@ -6,7 +6,7 @@ export interface ControlTexts {
   clear: string
   help: string
   showAmounts: string
-  pull: string
+  /** While the page is pulled down to be loaded again. */
   release: string
   loading: string
   refreshed: string
@@ -23,7 +23,6 @@ const words: Record<string, ControlTexts> = {
     clear: '清除',
     help: '幫助',
     showAmounts: '顯示金額',
-    pull: '下拉刷新',
     release: '釋放立即刷新',
     loading: '加載中',
     refreshed: '刷新成功',
@@ -38,7 +37,6 @@ const words: Record<string, ControlTexts> = {
     clear: 'Clear',
     help: 'Help',
     showAmounts: 'Show amounts',
-    pull: 'Pull to refresh',
     release: 'Release to refresh',
     loading: 'Loading',
     refreshed: 'Refresh successful',
@@ -53,7 +51,6 @@ const words: Record<string, ControlTexts> = {
     clear: 'Borrar',
     help: 'Ayuda',
     showAmounts: 'Mostrar importes',
-    pull: 'Desliza para actualizar',
     release: 'Suelta para actualizar',
     loading: 'Cargando',
     refreshed: 'Actualizado correctamente',
@@ -68,7 +65,6 @@ const words: Record<string, ControlTexts> = {
     clear: 'Kosongkan',
     help: 'Bantuan',
     showAmounts: 'Tunjukkan jumlah',
-    pull: 'Tarik untuk muat semula',
     release: 'Lepaskan untuk muat semula',
     loading: 'Memuatkan',
     refreshed: 'Berjaya dimuat semula',

@@ -11,10 +11,14 @@ const en = {
 }
 const zh: typeof en = { ...en, minutesAgo: '{data} 分鐘前' }
 
-function messages() {
+function messages(startLanguage = 'en') {
   return createMessages<typeof en>({
-    tables: { en: () => Promise.resolve({ default: en }), zh: () => Promise.resolve({ default: zh }) },
-    startLanguage: 'en',
+    tables: {
+      en: () => Promise.resolve({ default: en }),
+      zh: () => Promise.resolve({ default: zh }),
+      es: () => Promise.reject(new Error('offline')),
+    },
+    startLanguage,
   })
 }
 
@@ -35,4 +39,12 @@ it('follows the user’s language; one without a table shows the start language'
   expect([t('minutesAgo', { data: 3 }), language()]).toEqual(['3 分鐘前', 'zh'])
   await setLanguage('fr')
   expect([t('minutesAgo', { data: 3 }), language()]).toEqual(['3 minutes ago', 'fr'])
+})
+
+it.each(['fr', 'es'])('shows texts to users of %s, whose table is missing, on the next visit too', async (code) => {
+  const first = messages()
+  await first.setLanguage(code)
+  const next = messages(code)
+  await next.ready()
+  expect([first, next].map(({ t }) => t('minutesAgo', { data: 3 }))).toEqual(['3 minutes ago', '3 minutes ago'])
 })

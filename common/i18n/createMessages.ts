@@ -1,4 +1,4 @@
-import { createI18n } from 'vue-i18n'
+import { ref, shallowReactive } from 'vue'
 
 /** Texts by key, and namespaces that hold texts by key. */
 export type MessageTable = { [key: string]: string | { [key: string]: string } }
@@ -20,51 +20,53 @@ export interface MessageOptions<Table extends MessageTable> {
 }
 
 /** Keys may hold dots, spaces and quotes: a namespace ends at the first dot. */
-function resolveKey(table: unknown, key: string): string | null {
-  const texts = table as MessageTable
+function find(texts: MessageTable | undefined, key: string): string | undefined {
   const dot = key.indexOf('.')
-  const namespace = dot > 0 ? texts[key.slice(0, dot)] : undefined
-  const text = (typeof namespace === 'object' && namespace[key.slice(dot + 1)]) || texts[key]
-  return typeof text === 'string' ? text : null
+  const namespace = dot > 0 ? texts?.[key.slice(0, dot)] : undefined
+  const text = (typeof namespace === 'object' && namespace[key.slice(dot + 1)]) || texts?.[key]
+  return typeof text === 'string' ? text : undefined
 }
 
 /** A text is plain but for named placeholders; one without a value becomes empty. */
-const compile = (text: unknown) => ({ values }: { values: MessageParams }) =>
-  String(text).replace(/\{\s*(\w+)\s*\}/g, (_placeholder, name: string) => String(values[name] ?? ''))
+const fill = (text: string, params: MessageParams) =>
+  text.replace(/\{\s*(\w+)\s*\}/g, (_placeholder, name: string) => String(params[name] ?? ''))
 
-export function createMessages<Table extends MessageTable>({ tables, startLanguage }: MessageOptions<Table>) {
-  const i18n = createI18n({
-    legacy: false,
-    locale: startLanguage,
-    fallbackLocale: startLanguage,
-    missingWarn: false,
-    fallbackWarn: false,
-    messageResolver: resolveKey,
-    messageCompiler: compile as never,
-    messages: {} as Record<string, MessageTable>,
-  })
-  const { global } = i18n
+/** A page set's texts. Templates that show them follow the language. */
+export function createMessages<Table extends MessageTable>({ tables, ...options }: MessageOptions<Table>) {
+  // What an earlier visit has stored may be a language of the app that the pages don't speak.
+  const startLanguage = options.startLanguage in tables ? options.startLanguage : 'en'
+  const locale = ref(startLanguage)
+  const loaded = shallowReactive<Record<string, Table>>({})
 
   async function load(language: string) {
-    if (global.availableLocales.includes(language)) return
-    global.setLocaleMessage(language, (await tables[language]()).default)
+    loaded[language] ??= (await tables[language]()).default
   }
+
+  /** A language without a table shows the texts of the start language, one whose table can't be had, English ones. */
+  const loadTexts = (language: string) =>
+    load(language in tables ? language : startLanguage).catch(() => load('en')).catch(() => {})
 
   let loading: Promise<void> | undefined
 
-  const t: Translate<MessageKey<Table>> = (key, params = {}) => (key ? global.t(key, params) : '')
+  /** The text of a key; the key itself where no table in force has one. */
+  const t: Translate<MessageKey<Table>> = (key, params = {}) => {
+    const text = find(loaded[locale.value], key) ?? find(loaded[startLanguage], key) ?? find(loaded.en, key)
+    return text === undefined ? key : fill(text, params)
+  }
 
   return {
-    i18n,
+    i18n: { global: { t, locale } },
     t,
     /** The language code in force. */
-    language: () => global.locale.value,
+    language: () => locale.value,
     /** Done once texts are there: those of the user's language, or of the start language while no user is known. */
-    ready: () => (loading ??= load(startLanguage).catch(() => {})),
-    /** A language without a table shows the texts of the start language. No table lacks a key of another. */
+    ready: () => (loading ??= loadTexts(startLanguage)),
+    /** No table lacks a key of another, so that one is enough. */
     setLanguage(code: string) {
-      loading = load(code in tables ? code : startLanguage).catch(() => {}).then(() => {
-        global.locale.value = code
+      loading = loadTexts(code).then(() => {
+        locale.value = code
+        // The phone chooses Chinese letter forms, and a reader's voice, by the document's language.
+        document.documentElement.lang = code === 'zh' ? 'zh-Hant' : code
       })
       return loading
     },

@@ -5,5 +5,5 @@ export const TOAST_TIME = 2000
 
 /** Shows a short text; an absent or empty one shows nothing. */
 export function toast(text: string | undefined, duration = TOAST_TIME) {
-  if (text) showToast({ message: text, duration, wordBreak: 'break-word' })
+  if (text) showToast({ message: text, duration, position: 'top', wordBreak: 'break-word' })
 }

@@ -3,21 +3,19 @@ import '../theme/base.css'
 import '../theme/vant.css'
 import type { Pinia } from 'pinia'
 import { createApp, type Component } from 'vue'
-import type { I18n } from 'vue-i18n'
 import { startReports, type ReportOptions } from '../reports/startReports'
 import { shellKey, type Shell } from '../shell'
 
 export interface PageSetApp {
   App: Component
   pinia: Pinia
-  i18n: I18n
   shell: Shell
   reports: ReportOptions
 }
 
-export function mountPageSet({ App, pinia, i18n, shell, reports }: PageSetApp) {
+export function mountPageSet({ App, pinia, shell, reports }: PageSetApp) {
   const app = createApp(App)
   const { router } = shell.navigation
   startReports(app, router, reports)
-  app.use(pinia).use(i18n).use(router).provide(shellKey, shell).mount('#app')
+  app.use(pinia).use(router).provide(shellKey, shell).mount('#app')
 }

@@ -2,5 +2,5 @@ import type { Palette } from '../../common/theme/paintDark'
 
 /** The dark colours of the properties that this page set's styles read. */
 export const darkPalette: Palette = {
-  '--base-dialog-bg': '#1c1f26',
+  '--base-dialog-bg': '#21232b',
 }

@@ -11,6 +11,7 @@ import { userStore } from './userStore'
 
 export function start() {
   const main = useMainStore()
+  main.BarHeight = 10
   return startPageSet({
     host,
     client: apiClient,

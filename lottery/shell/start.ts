@@ -1,3 +1,4 @@
+import { inTime } from '../../common/start/inTime'
 import { backupStatus, startPageSet } from '../../common/start/startPageSet'
 import { findPage } from './deepLinks'
 import { host } from './host'
@@ -6,9 +7,6 @@ import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 import { apiClient } from './server'
 import { userStore } from './userStore'
-
-/** Links to rankings depend on which boards are open, but no page jumps in late because the server is slow. */
-const RULE_PATIENCE = 1500
 
 export function start() {
   const main = useMainStore()
@@ -22,7 +20,8 @@ export function start() {
     barMargin: 0,
     storedUserFields: ['address'],
     async onUser() {
-      await Promise.race([main.getRunkShowRule(), new Promise((resolve) => setTimeout(resolve, RULE_PATIENCE))])
+      // Links to rankings depend on which boards are open.
+      await inTime(main.getRunkShowRule())
       void main.getRankRecordShowRule()
     },
     storedArgs: ['msgType', 'toUid', 'toAddress'],

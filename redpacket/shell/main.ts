@@ -4,7 +4,7 @@ import { pinia } from '../../common/pinia'
 import { mountPageSet } from '../../common/start/mountPageSet'
 import App from './App.vue'
 import { copy } from './copy'
-import { i18n, language, t } from './i18n'
+import { language, t } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 import './theme.css'
@@ -12,14 +12,13 @@ import './theme.css'
 mountPageSet({
   App,
   pinia,
-  i18n,
   shell: {
     navigation,
     copy,
     main: useMainStore(),
     barInset: (height) => `calc(${height} * 100vw / 375)`,
     texts: computed(() =>
-      controlTexts(language(), { pull: t('LJSX'), release: t('LJSX'), loading: t('JZZ'), refreshed: t('SXCG') })),
+      controlTexts(language(), { release: t('LJSX'), loading: t('JZZ'), refreshed: t('SXCG') })),
   },
   reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT },
 })

@@ -1,5 +1,4 @@
 export default {
-  XLSX: 'Pull to Refresh',
   LJSX: 'Release to Refresh',
   JZZ: 'Loading',
   SXCG: 'Refresh successful',

@@ -1,7 +1,6 @@
 import type { Messages } from './messages'
 
 export default {
-  XLSX: 'Deslizar para refrescar',
   LJSX: 'Soltar para refrescar',
   JZZ: 'Cargando',
   SXCG: 'Refresco exitoso',

@@ -1,7 +1,6 @@
 import type { Messages } from './messages'
 
 export default {
-  XLSX: 'Tarik untuk segar',
   LJSX: 'Lepaskan untuk segar sekarang',
   JZZ: 'Memuatkan',
   SXCG: 'Berjaya disegar',

@@ -5,21 +5,19 @@ import { mountPageSet } from '../../common/start/mountPageSet'
 import './theme.css'
 import App from './App.vue'
 import { copy } from './copy'
-import { i18n, language, t } from './i18n'
+import { language, t } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 
 mountPageSet({
   App,
   pinia,
-  i18n,
   shell: {
     navigation,
     copy,
     main: useMainStore(),
     barInset: (height) => `calc((${height} + 50) * 100vw / 750)`,
     texts: computed(() => controlTexts(language(), {
-      pull: t('XLSX'),
       release: t('LJSX'),
       loading: t('JZZ'),
       refreshed: t('SXCG'),

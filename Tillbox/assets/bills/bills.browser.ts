@@ -58,6 +58,12 @@ test('bills come page by page, by direction, and open', async ({ phone }) => {
   expect(phone.route().path).toBe('/bill/detail/2')
 })
 
+test('Brix bills bear their own names before the coin is known', async ({ phone }) => {
+  await phone.page.route('**/user/coin/list', () => {})
+  await phone.open('Tillbox', '/asset/detail?coinType=1')
+  await expect(phone.page.getByText('BRIX Transfer').first()).toBeVisible()
+})
+
 test('a late answer about a coin changes nothing once another one has been chosen', async ({ phone }) => {
   const { page } = phone
   let answerForUsdt = () => {}

@@ -16,6 +16,7 @@ export function useNode() {
   let chain: Id = DEFAULT_CHAIN
 
   async function load(chainId: Id) {
+    if (String(chainId) !== String(chain)) node.value = undefined
     chain = chainId
     const isLatest = begin()
     const answer = await host.askInTurn('getNodeByChain', chainId)

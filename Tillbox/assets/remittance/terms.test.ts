@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { estimateText, feeText, isSendable, nearestText, quotaText, rateText } from './terms'
+import { balanceText, estimateText, feeText, isSendable, quotaText, rateText } from './terms'
 
 it.each([
   ['100', { feeRate: '0.01', exchangeRate: '7.2' }, '712.8'],
@@ -14,7 +14,8 @@ it.each([
 
 it('shows the other terms', () => {
   expect(feeText('100', '0.01')).toBe('1')
-  expect(nearestText('12.34567')).toBe('12.3457')
+  expect(balanceText('12.34567')).toBe('12.3457USDT')
+  expect(balanceText(undefined)).toBe('--')
   expect(rateText({ exchangeRate: '7.12345' })).toBe('7.1235')
   expect(rateText({})).toBe('--')
   expect(quotaText({ dailyLimit: 1500, todayWithdraw: '0.5' })).toBe('1,499.5')

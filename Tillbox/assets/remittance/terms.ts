@@ -1,10 +1,14 @@
 import { amountText, decimal, formartNumByBigNumber, roundHalfUp, type AmountLike } from '../../../common/money/amounts'
+import type { Amount } from '../../../common/server/records'
 import type { RemittanceRule } from '../identity/requests'
 
 /** What a remittance comes to, as texts for the screen. "--" stands for what the server has not told yet. */
 
 /** An amount rounded to the nearest at four places. */
 export const nearestText = (value: AmountLike) => amountText(roundHalfUp(value, 4), 4)
+
+export const balanceText = (balance: Amount | undefined) =>
+  (balance === undefined ? '--' : `${nearestText(balance)}USDT`)
 
 const rateOf = (rule: RemittanceRule | undefined) => decimal(rule?.exchangeRate)
 

@@ -8,7 +8,6 @@ import 'vant/es/pull-refresh/style'
 import { showToast } from 'vant/es/toast'
 import 'vant/es/toast/style'
 import { createApp, defineComponent, h } from 'vue'
-import { createI18n } from 'vue-i18n'
 import { createRouter, createWebHashHistory, RouterView } from 'vue-router'
 
 /** The least that a page of ours can be: the same libraries, showing one short list. */
@@ -16,15 +15,13 @@ const useRows = defineStore('rows', {
   state: () => ({ rows: ['12.50', '8.25', '140.00'].map((amount, day) => ({ amount, day })) }),
 })
 
-const i18n = createI18n({ legacy: false, locale: 'en', messages: { en: { row: 'Payment' } } })
-
 const Home = defineComponent(() => {
   const { rows } = useRows()
   return () =>
     h(PullRefresh, { modelValue: false, onRefresh: () => showToast('') }, () =>
       rows.map(({ amount, day }) =>
         h(Cell, {
-          title: i18n.global.t('row'),
+          title: 'Payment',
           label: dayjs().subtract(day, 'day').format('YYYY-MM-DD'),
           value: new BigNumber(amount).toFormat(),
         })))
@@ -32,4 +29,4 @@ const Home = defineComponent(() => {
 
 const router = createRouter({ history: createWebHashHistory(), routes: [{ path: '/', component: Home }] })
 
-createApp(RouterView).use(createPinia()).use(i18n).use(router).mount('#app')
+createApp(RouterView).use(createPinia()).use(router).mount('#app')

@@ -1,0 +1,19 @@
+import { expect, test } from '../../../tests/phone'
+
+test('what the server has not told is not shown as nothing, and comes with the next try', async ({ phone }) => {
+  const { page } = phone
+  await phone.askServer('/__phone/world', { server: 'refusing' })
+  await phone.open('Tillbox')
+  await expect(page.getByText('$--')).toBeVisible()
+
+  await phone.askServer('/__phone/world', { server: 'normal' })
+  await page.getByRole('button', { name: 'Reload' }).click()
+  await expect(page.locator('.big-amount')).toHaveText(/^\$\d+,\d+/)
+  await expect(page.getByText('1.23K Brix')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'USDT' })).toContainText('$6,')
+
+  await page.getByRole('button', { name: 'Show amounts' }).click()
+  await expect(page.locator('.big-amount')).toHaveText('$***')
+  await expect(page.getByRole('button', { name: 'USDT' })).toHaveText('USDT***$***')
+  await expect(page.getByText('**** Brix')).toBeVisible()
+})
