@@ -1,4 +1,4 @@
-import { expect, test, type PageSet, type Phone } from './phone'
+import { expect, soon, test, type PageSet, type Phone } from './phone'
 
 interface Pages {
   /** What the host asks for, the page that this opens, and two pages further on. */
@@ -71,7 +71,7 @@ for (const [set, { pageArgs, path: first, next, last, gesture, closes }] of Obje
     test.beforeEach(async ({ phone }) => {
       phone.answers.getPageArgs = pageArgs
       await phone.open(set as PageSet)
-      await expect.poll(() => path(phone)).toBe(first)
+      await soon(() => path(phone)).toBe(first)
     })
 
     test('the back button returns page by page, then has the host close the view', async ({ phone }) => {
@@ -79,12 +79,12 @@ for (const [set, { pageArgs, path: first, next, last, gesture, closes }] of Obje
       await phone.navTo(last)
       for (const [left, length] of [[next, 2], [first, 1]] as const) {
         await phone.backButton.click()
-        await expect.poll(async () => [path(phone), await stack(phone)]).toEqual([left, length])
+        await soon(async () => [path(phone), await stack(phone)]).toEqual([left, length])
       }
       expect(phone.count('closeH5PageOnApp')).toBe(0)
 
       await phone.backButton.click()
-      await expect.poll(() => phone.calls.at(-1)).toEqual({ handler: 'closeH5PageOnApp', payload: '' })
+      await soon(() => phone.calls.at(-1)).toEqual({ handler: 'closeH5PageOnApp', payload: '' })
       expect([path(phone), await stack(phone), phone.count('closeH5PageOnApp')]).toEqual([first, 1, 1])
     })
 
@@ -92,13 +92,13 @@ for (const [set, { pageArgs, path: first, next, last, gesture, closes }] of Obje
       const length = gesture === 'leaves the stack' ? 2 : 1
       await phone.navTo(next)
       await phone.gesture()
-      await expect.poll(async () => [path(phone), await stack(phone)]).toEqual([first, length])
+      await soon(async () => [path(phone), await stack(phone)]).toEqual([first, length])
       expect(phone.count('closeH5PageOnApp')).toBe(0)
 
       // Behind the page that the host asked for is the one of the address.
       await phone.gesture()
-      await expect.poll(() => path(phone)).not.toBe(first)
-      await expect.poll(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)
+      await soon(() => path(phone)).not.toBe(first)
+      await soon(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)
       expect(await stack(phone)).toBe(length)
     })
   })

@@ -1,4 +1,4 @@
-import { after, expect, platforms, test, type PageSet } from './phone'
+import { after, expect, platforms, soon, test, type PageSet } from './phone'
 
 type Row = [pageArgs: Record<string, unknown>, path: string, query?: Record<string, string>]
 
@@ -140,7 +140,7 @@ test.describe('a deep link', () => {
 
       await phone.gesture()
       await phone.expectRoute(home)
-      await expect.poll(async () => (await scripts()).length).toBeGreaterThan(loaded.length)
+      await soon(async () => (await scripts()).length).toBeGreaterThan(loaded.length)
     })
   }
 

@@ -8,6 +8,9 @@ import { expect as expectSoon, test as base, type Page, type Request } from '@pl
 /** Patient, since many tests share the machine. */
 export const expect = expectSoon.configure({ timeout: 15_000 })
 
+/** Expects what a value is to become, and looks often. */
+export const soon = <T>(value: () => T | Promise<T>) => expect.poll(value, { intervals: [10, 20, 50, 100] })
+
 export type PageSet = 'Tillbox' | 'redpacket' | 'lottery' | 'zurnswap' | 'city' | 'invitation'
 export const pageSets: PageSet[] = ['Tillbox', 'redpacket', 'lottery', 'zurnswap', 'city', 'invitation']
 
@@ -242,7 +245,7 @@ export class Phone {
   }
 
   async expectRoute(path: string, query: Record<string, string> = {}) {
-    await expect.poll(() => this.route(), { intervals: [10, 20, 50] }).toEqual({ path, query })
+    await soon(() => this.route()).toEqual({ path, query })
   }
 
   storage(): Promise<Record<string, string>> {
@@ -297,6 +300,11 @@ export class Phone {
 export const test = base.extend<{ platform: Platform, phone: Phone }>({
   platform: ['android', { option: true }],
   userAgent: ({ platform }, use) => use(userAgents[platform]),
+  // For every new page the browser would also build the popups of its address bar, which takes as long as the page.
+  launchOptions: [({ launchOptions }, use) => use({
+    ...launchOptions,
+    args: [...launchOptions.args ?? [], '--disable-features=WebUIOmniboxPopup,WebUIOmniboxFullPopup,WebUIOmniboxAimPopup'],
+  }), { scope: 'worker' }],
   phone: async ({ page, platform, baseURL }, use) => {
     const phone = new Phone(page, platform, `${baseURL}/api`)
     await phone.switchOn()

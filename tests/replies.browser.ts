@@ -1,4 +1,4 @@
-import { expect, homeOf, test, user, type PageSet } from './phone'
+import { expect, homeOf, soon, test, user, type PageSet } from './phone'
 
 type Session = 'kept' | 'renewed' | 'removed' | 'emptied'
 type Row = [status: number, code: number, message: 'shown' | 'silent', session: Session]
@@ -83,13 +83,13 @@ for (const [set, rows] of Object.entries(replies) as [PageSet, Row[]][]) {
         const text = `The server says ${code}`
         reply = { status, json: { code, message: text }, headers: code === 13 ? {} : { authtoken: renewed } }
         await phone.open(set, homeOf(set))
-        await expect.poll(() => phone.requests.length).toBeGreaterThan(0)
+        await soon(() => phone.requests.length).toBeGreaterThan(0)
         expect(phone.requests[0].headers()).toMatchObject({ authtoken: phone.token, ...headers[set] })
 
-        if (message === 'shown') await expect.poll(() => phone.hasShown(text)).toBe(true)
+        if (message === 'shown') await soon(() => phone.hasShown(text)).toBe(true)
         else await phone.page.waitForTimeout(100)
         expect(await phone.hasShown(text)).toBe(message === 'shown')
-        await expect.poll(async () => sessions.get((await phone.storage()).authtoken)).toBe(session)
+        await soon(async () => sessions.get((await phone.storage()).authtoken)).toBe(session)
       })
     }
   })

@@ -1,4 +1,4 @@
-import { after, expect, homeOf, test, user, type PageSet, type Phone } from './phone'
+import { after, expect, homeOf, soon, test, user, type PageSet, type Phone } from './phone'
 
 interface Start {
   /** Whether the page arguments are asked together with the user record, or after it. */
@@ -72,7 +72,7 @@ const pageArgs = {
 }
 
 const ofStart = /^(getToken|getApiAddress|getUserInfo|hideH5PageNavi|getPageArgs)\b/
-const started = (phone: Phone) => expect.poll(() => phone.events).toContain('getPageArgs answered')
+const started = (phone: Phone) => soon(() => phone.events).toContain('getPageArgs answered')
 
 for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
   test.describe(set, () => {
@@ -93,7 +93,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
         ...(start.argsWithUser ? ['getPageArgs', 'getUserInfo answered'] : ['getUserInfo answered', 'getPageArgs']),
         'getPageArgs answered',
       ])
-      await expect.poll(() => phone.requests.length).toBeGreaterThan(0)
+      await soon(() => phone.requests.length).toBeGreaterThan(0)
       for (const request of phone.requests) expect(request.headers()).toHaveProperty('authtoken', phone.token)
     })
 
@@ -106,9 +106,9 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 
       const told: Record<string, unknown> = { ...userRecord, ...pageArgs }
       const kept = Object.fromEntries(start.keeps.map((key) => [key, String(told[key])]))
-      await expect.poll(() => phone.storage())
+      await soon(() => phone.storage())
         .toEqual({ authtoken: renewed, meUid: user.uid, i18n: 'es', ...kept })
-      await expect.poll(() => phone.language()).toBe('es')
+      await soon(() => phone.language()).toBe('es')
 
       const state = await phone.mainState()
       expect(state.BarHeight).toBe(start.inset)
@@ -128,7 +128,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
       await phone.open(set, homeOf(set))
       await started(phone)
 
-      await expect.poll(() => phone.storage()).toMatchObject({
+      await soon(() => phone.storage()).toMatchObject({
         authtoken: phone.token,
         // What the host leaves out is no number and not empty either: pages take it for no value.
         ...(start.keeps.includes('msgType') && { msgType: expect.stringMatching(/^\D+$/) }),

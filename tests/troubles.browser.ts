@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test'
-import { expect, homeOf, never, pageSets, test, type Phone } from './phone'
+import { expect, homeOf, never, pageSets, soon, test, type Phone } from './phone'
 
 const troubles: Record<string, (route: Route) => unknown> = {
   'refuses everything': (route) => route.fulfill({ json: { code: 100500, message: 'Not today' } }),
@@ -13,7 +13,7 @@ const troubles: Record<string, (route: Route) => unknown> = {
 /** The page is there, and the user gets out of it. */
 async function expectUsable(phone: Phone) {
   await phone.backButton.click()
-  await expect.poll(() => phone.count('closeH5PageOnApp')).toBe(1)
+  await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
 }
 
 for (const set of pageSets) {
@@ -25,7 +25,7 @@ for (const set of pageSets) {
       await test.step(`the server ${title}`, async () => {
         trouble = answer
         await phone.open(set, homeOf(set))
-        await expect.poll(() => phone.requests.length).toBeGreaterThan(0)
+        await soon(() => phone.requests.length).toBeGreaterThan(0)
         await expectUsable(phone)
         for (const slip of ['undefined', 'null', 'NaN', '[object']) expect(await phone.hasShown(slip)).toBe(false)
       })

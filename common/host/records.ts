@@ -1,6 +1,6 @@
 /** The records that cross the host bridge. */
 
-/** 1 (or "1") chooses the dark appearance. */
+/** A yes or no, in whichever form the host has it. */
 export type HostFlag = number | string | boolean | null
 
 export interface UserInfo {
@@ -8,6 +8,7 @@ export interface UserInfo {
   uid?: string
   i18n?: string
   address?: string
+  /** 1 chooses the dark appearance. */
   theme?: number | string
   nickname?: string
   portrait?: string

@@ -23,7 +23,7 @@ export interface MessageOptions<Table extends MessageTable> {
 function find(texts: MessageTable | undefined, key: string): string | undefined {
   const dot = key.indexOf('.')
   const namespace = dot > 0 ? texts?.[key.slice(0, dot)] : undefined
-  const text = (typeof namespace === 'object' && namespace[key.slice(dot + 1)]) || texts?.[key]
+  const text = (typeof namespace === 'object' ? namespace[key.slice(dot + 1)] : undefined) ?? texts?.[key]
   return typeof text === 'string' ? text : undefined
 }
 

@@ -34,7 +34,7 @@ it('sends nothing before it is opened, and then to the address and with the toke
   const call = own.request({ url: '/a', method: 'post', data: { b: 1 } })
   await Promise.resolve()
   expect(fetch).not.toHaveBeenCalled()
-  own.baseURL = 'https://second'
+  own.baseURL = 'https://second/'
   localStorage.setItem('authtoken', 'new')
   own.open()
   await expect(call).resolves.toEqual({ code: 0, result: 1 })

@@ -154,7 +154,9 @@ export function createApiClient(options: ClientOptions): ApiClient {
     const headers = new Headers()
     const session = { authtoken: readStored('authtoken'), ...options.headers?.() }
     for (const [name, value] of Object.entries(session)) if (value) headers.set(name, value)
-    return { reply: await send(client.baseURL + request.url, request, headers, signal), sentToken }
+    // The host's address may end in a slash.
+    const address = client.baseURL.replace(/\/+$/, '') + request.url
+    return { reply: await send(address, request, headers, signal), sentToken }
   }
 
   const client: ApiClient = {

@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from '../../../tests/phone'
+import { expect, never, test, type Phone } from '../../../tests/phone'
 
 const RELEASED_COIN = 18
 
@@ -74,6 +74,24 @@ test('a claim that comes to nothing says why and can be tried again', async ({ p
   expect(phone.count('openBanView')).toBe(1)
   expect(phone.count('withdrawal')).toBe(0)
   expect(await claimable(phone)).toBe(amount)
+})
+
+test('a host that never answers holds nobody up', async ({ phone }) => {
+  const { page } = phone
+  await open(phone)
+  phone.answers.verify = never
+  await claim(phone).click()
+  await confirm(phone).click()
+  await expect.poll(() => phone.count('verify')).toBe(1)
+  await page.getByRole('button', { name: 'Not now' }).click()
+
+  Object.assign(phone.answers, { verify: true, withdrawal: never })
+  await claim(phone).click()
+  await confirm(phone).click()
+  await expect(figure(phone)).toHaveText('Amount to claim0')
+  await expect(confirm(phone)).toBeHidden()
+  const [order] = await claimsOf(phone)
+  expect(order).toMatchObject({ withdrawStatus: 4 })
 })
 
 test('an amount is not offered again while nobody knows whether it was claimed', async ({ phone }) => {

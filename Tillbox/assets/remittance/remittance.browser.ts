@@ -63,7 +63,7 @@ test('a remittance that comes to nothing says why and can be tried again', async
   expect(await usdtOf(phone)).toBe(before)
 })
 
-test('after a lost reply the user sees their balance before they can try again', async ({ phone }) => {
+test('after a lost reply the user sees the order before they can try again', async ({ phone }) => {
   const before = await usdtOf(phone)
   await phone.page.route('**/remittance/apply', async (route) => {
     await route.fetch()
@@ -73,10 +73,48 @@ test('after a lost reply the user sees their balance before they can try again',
   await amount(phone).fill('61.25')
   await apply(phone).click()
   await confirm(phone).click()
-  await expect(confirm(phone)).toBeHidden()
-  await expect(phone.page.getByText(`${(before - 61.25).toLocaleString('en')}USDT`)).toBeVisible()
+  await phone.expectRoute('/remittance/record')
+  await expect(phone.page.getByRole('button', { name: 'Pending Review' }).first()).toContainText('61.25')
   expect(await phone.hasShown('Operation successful')).toBe(false)
+  await phone.backButton.click()
+  await expect(phone.page.getByText(`Balance: ${(before - 61.25).toLocaleString('en')}USDT`)).toBeVisible()
+  await expect(amount(phone)).toHaveValue('')
   expect(await usdtOf(phone)).toBe(before - 61.25)
+})
+
+test('closing the sheet is a no, whatever the host answers later', async ({ phone }) => {
+  const before = await usdtOf(phone)
+  let sayYes = () => {}
+  phone.answers.verify = new Promise<boolean>((resolve) => (sayYes = () => resolve(true)))
+  await phone.open('Tillbox')
+  await amount(phone).fill('50')
+  await apply(phone).click()
+  await confirm(phone).click()
+  await phone.page.getByRole('button', { name: 'Close' }).click()
+  await expect(phone.page.getByText('Confirm Remittance')).toBeHidden()
+  sayYes()
+  await amount(phone).fill('20')
+  await apply(phone).click()
+  await confirm(phone).click()
+  await expect(phone.page.getByText('Operation successful')).toBeVisible()
+  expect(await usdtOf(phone)).toBe(before - 20)
+})
+
+test('only a balance that the server has told is shown', async ({ phone }) => {
+  const { page } = phone
+  const balance = (await usdtOf(phone)).toLocaleString('en')
+  phone.answers.getPageArgs = {}
+  await page.route('**/user/coin/list', (route) => route.abort())
+  await phone.open('Tillbox')
+  await expect(page.locator('h1')).toBeVisible()
+  await phone.navTo('/remittance')
+  await expect(row(phone, 'Reference Exchange Rate')).toContainText('7.1264')
+  await expect(page.getByText('Balance: --')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'All', exact: true })).toBeDisabled()
+  await page.unroute('**/user/coin/list')
+  await phone.backButton.click()
+  await phone.navTo('/remittance')
+  await expect(page.getByText(`Balance: ${balance}USDT`)).toBeVisible()
 })
 
 test('what arrives follows from amount and terms, whichever comes last', async ({ phone }) => {

@@ -81,10 +81,28 @@ test('a withdrawal whose reply is lost shows among the current ones', async ({ p
   await open(phone, 2)
   await amount(phone).fill('61.25')
   await apply(phone).click()
-  await expect(phone.page.getByRole('button', { name: /^Withdrawal \| USDT 61.25/ })).toBeVisible()
+  await expect(phone.page.getByRole('button', { name: /^Withdrawal \| USDT 61.25/ })).toBeInViewport()
   await expect(apply(phone)).toBeEnabled()
   expect(await usdtOf(phone)).toBe(before - 61.25)
   expect(await phone.hasShown('Application successful')).toBe(false)
+})
+
+test('who has left the page is not asked to confirm', async ({ phone }) => {
+  const { page } = phone
+  let answerBanCheck = () => {}
+  const pause = new Promise<void>((resolve) => (answerBanCheck = resolve))
+  await page.route('**/user/ban/sub/detail', async (route) => {
+    await pause
+    await route.continue()
+  })
+  await open(phone, 2)
+  await amount(phone).fill('20')
+  await apply(phone).click()
+  await phone.navTo('/withdraw/record/2')
+  answerBanCheck()
+  await expect.poll(() => phone.events.includes('checkGas answered')).toBe(true)
+  await page.waitForTimeout(300)
+  expect(phone.count('verify')).toBe(0)
 })
 
 test('Brix is withdrawn as the user chose and confirmed', async ({ phone }) => {
