@@ -1,30 +1,24 @@
+import { spawn } from 'node:child_process'
 import { rmSync } from 'node:fs'
-import legacy from '@vitejs/plugin-legacy'
-import { build } from 'vite'
+import { fileURLToPath } from 'node:url'
 import { buildEditor } from '../editor/build.js'
-import { pageConfig, pageSets, root } from './pageSets.js'
+import { pageSets, root } from './pageSets.js'
 
-/** Builds one page set so that it works from any folder of any host, in old web views too. */
-function buildPageSet(name, outDir) {
-  return build({
-    ...pageConfig,
-    configFile: false,
-    root: root + name,
-    base: './',
-    envDir: root,
-    logLevel: 'warn',
-    plugins: [...pageConfig.plugins, legacy({ targets: ['chrome >= 49', 'ios >= 10'] })],
-    build: { outDir, emptyOutDir: true, assetsInlineLimit: 2048 },
+/** Builds a page set in a process of its own, so that all come out together. */
+function buildPageSet(name) {
+  const script = fileURLToPath(new URL('buildPageSet.js', import.meta.url))
+  return new Promise((resolve, reject) => {
+    spawn(process.execPath, [script, name], { stdio: 'inherit' }).on('close', (status) => {
+      if (status !== 0) return reject(new Error(`${name} could not be built`))
+      console.log(`built ${name}`)
+      resolve()
+    })
   })
 }
 
 export default async function run() {
-  const dist = `${root}dist`
-  rmSync(dist, { recursive: true, force: true })
-  for (const name of pageSets) {
-    await buildPageSet(name, `${dist}/${name}`)
-    console.log(`built ${name}`)
-  }
-  await buildEditor(`${dist}/editor`)
+  rmSync(`${root}dist`, { recursive: true, force: true })
+  await Promise.all(pageSets.map(buildPageSet))
+  await buildEditor(`${root}dist/editor`)
   console.log('built editor')
 }

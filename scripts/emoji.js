@@ -8,10 +8,15 @@ const SIZE = 72
 /** Each emoji name of the platform with the code of its picture in the emoji package. */
 const emojiSources = JSON.parse(readFileSync(new URL('../Tillbox/shell/emoji/emoji.json', import.meta.url), 'utf8'))
 
+const drawn = new Map()
+
 /** The picture of an emoji name as a PNG, drawn from the emoji package. */
 function draw(name) {
-  const svg = readFileSync(require.resolve(`@twemoji/svg/${emojiSources[name]}.svg`), 'utf8')
-  return new Resvg(svg, { fitTo: { mode: 'width', value: SIZE } }).render().asPng()
+  if (!drawn.has(name)) {
+    const svg = readFileSync(require.resolve(`@twemoji/svg/${emojiSources[name]}.svg`), 'utf8')
+    drawn.set(name, new Resvg(svg, { fitTo: { mode: 'width', value: SIZE } }).render().asPng())
+  }
+  return drawn.get(name)
 }
 
 /** Puts the wallet's emoji pictures under `emoji/<name>.png` beside its index page. */

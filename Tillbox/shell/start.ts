@@ -28,7 +28,7 @@ export function start(onReady: () => void) {
       main.isdark = true
       paintDark(darkPalette)
     },
-    onUser() {
+    loadShared() {
       void onSuccess(remittance_rule({}), (rule) => main.setCustomerId(rule.userId ?? ''))
       void main.getBalance()
       void main.getUserBalanceInfo()

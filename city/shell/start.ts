@@ -26,7 +26,7 @@ export function start() {
       main.isdark = true
       paintDark(darkPalette)
     },
-    onUser() {
+    loadShared() {
       void main.getBalance()
       void main.getfunctionQuery()
       void main.get_coin_price()

@@ -7,8 +7,11 @@ export function useScrolled() {
   const read = () => {
     scrolled.value = window.scrollY > 1
   }
+  let isReturn = false
   useWhileShown(() => {
-    read()
+    // A new page stands at its top; asking where would make the browser lay it out on the spot.
+    if (isReturn) read()
+    isReturn = true
     window.addEventListener('scroll', read, { passive: true })
     return () => window.removeEventListener('scroll', read)
   })

@@ -109,8 +109,9 @@ async function send(address: string, { method = 'GET', data }: ApiRequest, heade
 
 export function createApiClient(options: ClientOptions): ApiClient {
   const { timeout = 30_000, silentCodes, messageTime } = options
-  let open = () => {}
-  const opened = new Promise<void>((resolve) => (open = resolve))
+  let isOpen = false
+  let opened = () => {}
+  const opening = new Promise<void>((resolve) => (opened = resolve))
 
   /** A token that has been renewed since the request left is not given up for an old one's failure. */
   function giveUpToken(sent: string) {
@@ -149,7 +150,8 @@ export function createApiClient(options: ClientOptions): ApiClient {
   }
 
   async function exchange(request: ApiRequest, signal?: AbortSignal): Promise<{ reply: Reply; sentToken: string }> {
-    await opened
+    // Without a detour once it is open: a page's requests then leave before the page is drawn.
+    if (!isOpen) await opening
     const sentToken = getItem('authtoken') ?? ''
     const headers = new Headers()
     const session = { authtoken: readStored('authtoken'), ...options.headers?.() }
@@ -161,7 +163,10 @@ export function createApiClient(options: ClientOptions): ApiClient {
 
   const client: ApiClient = {
     baseURL: options.baseURL,
-    open,
+    open() {
+      isOpen = true
+      opened()
+    },
 
     async request<Result>(request: ApiRequest) {
       const abort = typeof AbortController === 'undefined' ? undefined : new AbortController()

@@ -24,8 +24,10 @@ export interface StartOptions {
   /** Fields of the user record that local storage keeps, beside token, id and language. */
   storedUserFields: readonly (keyof UserInfo)[]
   goDark?: () => void
-  /** Starts what the pages share. The page arguments wait for what it returns. */
-  onUser?: () => void | Promise<void>
+  /** What has to be there to find the page that the host asks for. */
+  beforeArgs?: () => Promise<unknown>
+  /** Starts the loads of what the pages share, once the user is known and the first page is there. */
+  loadShared: () => void
   /** Ask for the page arguments together with the user record. */
   argsWithUser?: boolean
   storedArgs: readonly string[]
@@ -52,7 +54,9 @@ export async function startPageSet(options: StartOptions) {
     }
     if (Number(userInfo.theme) === 1) options.goDark?.()
     void options.setLanguage(userInfo.i18n ?? '')
-    await options.onUser?.()
+    // The first page goes first, with its code and its own requests: a phone has few lines to a server at a time.
+    void navigation.router.isReady().catch(() => {}).then(() => setTimeout(options.loadShared))
+    await options.beforeArgs?.()
   }
 
   async function takeArgs(answer: PageArgs | null | undefined) {

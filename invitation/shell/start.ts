@@ -26,7 +26,7 @@ export function start() {
       paintDark(darkPalette)
     },
     storedArgs: ['groupId', 'groupName', 'groupNumPeople', 'groupPortrait', 'targetLang'],
-    onArgs: () => void main.getRedeemRule(),
+    loadShared: () => void main.getRedeemRule(),
     findPage,
   })
 }

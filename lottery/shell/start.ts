@@ -19,11 +19,9 @@ export function start() {
     setLanguage,
     barMargin: 0,
     storedUserFields: ['address'],
-    async onUser() {
-      // Links to rankings depend on which boards are open.
-      await inTime(main.getRunkShowRule())
-      void main.getRankRecordShowRule()
-    },
+    // Links to rankings depend on which boards are open.
+    beforeArgs: () => inTime(main.getRunkShowRule()),
+    loadShared: () => void main.getRankRecordShowRule(),
     storedArgs: ['msgType', 'toUid', 'toAddress'],
     onArgs: (args) => void (main.mpcBackupStatus = backupStatus(args)),
     findPage,

@@ -24,7 +24,7 @@ export function start() {
       main.isdark = true
       paintDark(darkPalette)
     },
-    onUser() {
+    loadShared() {
       // What they tell the user needs the texts.
       void ready().then(() => {
         void main.getBalance()

@@ -7,23 +7,33 @@ import { PullRefresh } from 'vant/es/pull-refresh'
 import 'vant/es/pull-refresh/style'
 import { showToast } from 'vant/es/toast'
 import 'vant/es/toast/style'
-import { createApp, defineComponent, h } from 'vue'
+import { createApp, defineComponent, h, ref } from 'vue'
 import { createRouter, createWebHashHistory, RouterView } from 'vue-router'
 
-/** The least that a page of ours can be: the same libraries, showing one short list. */
-const useRows = defineStore('rows', {
-  state: () => ({ rows: ['12.50', '8.25', '140.00'].map((amount, day) => ({ amount, day })) }),
+/** The least that a page of ours can be: the same libraries, asking the server for one short list and showing it. */
+const useRows = defineStore('rows', () => {
+  const rows = ref<{ symbolName: string; coinType: number }[]>([])
+  async function load() {
+    const reply = await fetch('/api/user/coin/page', {
+      method: 'POST',
+      headers: { authtoken: 'session-10086421-floor', 'Content-Type': 'application/json' },
+      body: '{"pageNum":1,"pageSize":3}',
+    })
+    rows.value = ((await reply.json()) as { result: { list: typeof rows.value } }).result.list
+  }
+  return { rows, load }
 })
 
 const Home = defineComponent(() => {
-  const { rows } = useRows()
+  const store = useRows()
+  void store.load()
   return () =>
     h(PullRefresh, { modelValue: false, onRefresh: () => showToast('') }, () =>
-      rows.map(({ amount, day }) =>
+      store.rows.map(({ symbolName, coinType }) =>
         h(Cell, {
-          title: 'Payment',
-          label: dayjs().subtract(day, 'day').format('YYYY-MM-DD'),
-          value: new BigNumber(amount).toFormat(),
+          title: symbolName,
+          label: dayjs().subtract(coinType, 'day').format('YYYY-MM-DD'),
+          value: new BigNumber(coinType).toFormat(),
         })))
 })
 
