@@ -18,6 +18,9 @@ const deepLinks = {
   invitation: { goOverview: 1 },
 }
 
+/** City has no page of its own to begin with: the host always names one. */
+const homes = { city: '#/city' }
+
 const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]
 
 /** Runs in the page: a host that answers at once. */
@@ -101,14 +104,14 @@ export default async function run() {
   const screens = [
     { title: 'floor', path: 'bench/floor', args: {} },
     ...pageSets.flatMap((name) => [
-      { title: name, path: name, args: {} },
+      { title: name, path: name, hash: homes[name], args: {} },
       { title: `${name} ${Object.keys(deepLinks[name])[0]}`, path: name, args: deepLinks[name] },
     ]),
   ]
   const rounds = screens.map(() => [])
   for (let round = 0; round < ROUNDS; round++) {
-    for (const [index, { path, args }] of screens.entries()) {
-      rounds[index].push(await start(browser, `${base}/built/${path}/index.html`, args, `${base}/api`))
+    for (const [index, { path, hash = '', args }] of screens.entries()) {
+      rounds[index].push(await start(browser, `${base}/built/${path}/index.html${hash}`, args, `${base}/api`))
     }
   }
   const of = (index, figure) => median(rounds[index].map((figures) => figures[figure]))

@@ -1,25 +1,24 @@
 import type { PageArgs } from '../../common/host/records'
-import { tellUser } from '../../common/notices/tellUser'
 import { findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
 import { inTime } from '../../common/start/inTime'
-import { ready, t } from './i18n'
-import { useMainStore } from './mainStore'
 
 const billId = (args: PageArgs) => args.goBillDetailId || args.billingDetails || args.billingUSDTDetails
 
 const stay = () => {}
 
 async function askToActivate() {
+  const [{ ready, t }, { tellUser }] = await Promise.all([import('./i18n'), import('../../common/notices/tellUser')])
   await ready()
   void tellUser({ message: t('QXJHCDZ'), button: t('popup.Iknow') })
 }
 
 async function remittance() {
+  const { useMainStore } = await import('./mainStore')
   await inTime(useMainStore().getTokenList(''))
   return to('/remittance')
 }
 
-const links: DeepLink[] = [
+export const links: DeepLink[] = [
   (args) => isOne(args.brixBill) && to('/asset/detail', { coinType: 1 }),
   (args) => isOne(args.usdtBill) && to('/asset/detail', { coinType: 2 }),
   (args) => isOne(args.goAssetPage) && to('/'),

@@ -2,8 +2,8 @@ import { backupStatus, startPageSet } from '../../common/start/startPageSet'
 import { paintDark } from '../../common/theme/paintDark'
 import { onSuccess } from '../../common/server/onSuccess'
 import { setItem } from '../../common/storage'
+import { answers } from './answers'
 import { findPage } from './deepLinks'
-import { host } from './host'
 import { setLanguage } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
@@ -16,7 +16,7 @@ import { userStore } from './userStore'
 export function start(onReady: () => void) {
   const main = useMainStore()
   return startPageSet({
-    host,
+    answers,
     client: apiClient,
     navigation,
     main,
@@ -36,7 +36,6 @@ export function start(onReady: () => void) {
       void main.getfunctionQuery()
       onReady()
     },
-    argsWithUser: true,
     storedArgs: ['msgType', 'toUid', 'toAddress'],
     onArgs: (args) => setItem('mpcBackupStatus', backupStatus(args)),
     findPage,

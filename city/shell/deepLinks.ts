@@ -1,7 +1,7 @@
 import type { PageArgs } from '../../common/host/records'
 import { findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
 
-const links: DeepLink[] = [
+export const links: DeepLink[] = [
   (args) => isOne(args.goCitySquare) && to('/city/square'),
   (args) => isOne(args.goCityCenter) && to('/city'),
   (args) => isOne(args.goFollowCity) && to('/city/follow'),

@@ -1,23 +1,10 @@
-import { computed } from 'vue'
-import { controlTexts } from '../../common/i18n/controlTexts'
-import { pinia } from '../../common/pinia'
-import { mountPageSet } from '../../common/start/mountPageSet'
-import App from './App.vue'
-import { copy } from './copy'
-import { language, t } from './i18n'
-import { useMainStore } from './mainStore'
-import { navigation } from './navigation'
+import { preloadPage, preloadTexts } from '../../common/start/preload'
+import { tables } from '../locales/tables'
+import { answers } from './answers'
+import { links } from './deepLinks'
+import { routes } from './routes'
 
-mountPageSet({
-  App,
-  pinia,
-  shell: {
-    navigation,
-    copy,
-    main: useMainStore(),
-    barInset: (height) => `calc(${height} * 100vw / 375)`,
-    texts: computed(() =>
-      controlTexts(language(), { release: t('LJSX'), loading: t('JZZ'), refreshed: t('SXCG') })),
-  },
-  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT_2, debugConsole: true },
-})
+// The dialogue with the host has begun. The app comes meanwhile, and beside it what the host asks for.
+preloadTexts(answers, tables)
+preloadPage(answers, { links, routes })
+void import('./app')

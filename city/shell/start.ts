@@ -1,8 +1,8 @@
 import { backupStatus, startPageSet } from '../../common/start/startPageSet'
 import { setItem } from '../../common/storage'
 import { paintDark } from '../../common/theme/paintDark'
+import { answers } from './answers'
 import { findPage } from './deepLinks'
-import { host } from './host'
 import { setLanguage } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
@@ -13,7 +13,7 @@ import { userStore } from './userStore'
 export function start() {
   const main = useMainStore()
   return startPageSet({
-    host,
+    answers,
     client: apiClient,
     navigation,
     main,
@@ -31,7 +31,6 @@ export function start() {
       void main.getfunctionQuery()
       void main.get_coin_price()
     },
-    argsWithUser: true,
     storedArgs: ['msgType', 'toUid', 'toAddress', 'cityId'],
     onArgs(args) {
       setItem('mpcBackupStatus', backupStatus(args))

@@ -1,8 +1,8 @@
-import type { Host } from '../host/createHost'
 import type { PageArgs, UserInfo } from '../host/records'
 import type { Navigation } from '../navigation/createNavigation'
 import type { ApiClient } from '../server/createApiClient'
 import { getItem, setItem } from '../storage'
+import type { HostAnswers } from './askHost'
 import type { Target } from './deepLinks'
 
 /** A host that hasn't answered by then is not waited for: the page of the address shows. */
@@ -11,7 +11,7 @@ const PATIENCE = 2000
 const PRODUCTION_HOST = import.meta.env.VITE_API_HOST
 
 export interface StartOptions {
-  host: Host
+  answers: HostAnswers
   client: ApiClient
   navigation: Navigation
   main: { BarHeight: number }
@@ -24,12 +24,10 @@ export interface StartOptions {
   /** Fields of the user record that local storage keeps, beside token, id and language. */
   storedUserFields: readonly (keyof UserInfo)[]
   goDark?: () => void
-  /** What has to be there to find the page that the host asks for. */
-  beforeArgs?: () => Promise<unknown>
+  /** What can't wait for the first page. */
+  onUser?: () => void
   /** Starts the loads of what the pages share, once the user is known and the first page is there. */
   loadShared: () => void
-  /** Ask for the page arguments together with the user record. */
-  argsWithUser?: boolean
   storedArgs: readonly string[]
   onArgs?: (args: PageArgs) => void
   findPage: (args: PageArgs) => Target | undefined | Promise<Target | undefined>
@@ -38,11 +36,11 @@ export interface StartOptions {
 /** "0" when the host's wallet has no backup. */
 export const backupStatus = (args: PageArgs) => (String(args.mpcBackupStatus) === '0' ? '0' : '1')
 
-/** The dialogue with the host: each question waits for the answer to the one before. */
+/** Makes of the host's answers, as they come in, what the pages stand on. */
 export async function startPageSet(options: StartOptions) {
-  const { host, client, navigation, main } = options
+  const { answers, client, navigation, main } = options
 
-  async function takeUser(userInfo: UserInfo | undefined) {
+  function takeUser(userInfo: UserInfo | undefined) {
     if (!userInfo) return
     options.user.userInfo = userInfo
     if (userInfo.token) setItem('authtoken', userInfo.token)
@@ -56,7 +54,7 @@ export async function startPageSet(options: StartOptions) {
     void options.setLanguage(userInfo.i18n ?? '')
     // The first page goes first, with its code and its own requests: a phone has few lines to a server at a time.
     void navigation.router.isReady().catch(() => {}).then(() => setTimeout(options.loadShared))
-    await options.beforeArgs?.()
+    options.onUser?.()
   }
 
   async function takeArgs(answer: PageArgs | null | undefined) {
@@ -71,18 +69,14 @@ export async function startPageSet(options: StartOptions) {
   setTimeout(navigation.showPages, PATIENCE)
   if (!options.ignoresStoredAddress) client.baseURL = getItem('apiBaseURL') || PRODUCTION_HOST
 
-  const token = await host.ask('getToken', '')
+  const token = await answers.token
   if (token === undefined) return
   main.BarHeight = 10
   setItem('authtoken', token ?? '')
 
-  client.baseURL = (await host.ask('getApiAddress', '')) || PRODUCTION_HOST
+  client.baseURL = (await answers.address) || PRODUCTION_HOST
   client.open()
 
-  const user = host.ask('getUserInfo', '').then(takeUser)
-  host.tell('hideH5PageNavi', '')
-  if (!options.argsWithUser) await user
-  const args = host.ask('getPageArgs', '').then(takeArgs)
-  await Promise.all([user, args])
+  await Promise.all([answers.user.then(takeUser), answers.args.then(takeArgs)])
   navigation.showPages()
 }

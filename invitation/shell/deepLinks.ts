@@ -1,7 +1,7 @@
 import type { PageArgs } from '../../common/host/records'
 import { findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
 
-const links: DeepLink[] = [
+export const links: DeepLink[] = [
   (args) => isOne(args.goJoinPage) && to('/finance/join'),
   (args) => isOne(args.goOverview) && to('/finance/overview'),
   (args) => isOne(args.goToBadge) && to('/badge/index'),

@@ -1,28 +1,10 @@
-import { computed } from 'vue'
-import { controlTexts } from '../../common/i18n/controlTexts'
-import { pinia } from '../../common/pinia'
-import { mountPageSet } from '../../common/start/mountPageSet'
-import App from './App.vue'
-import { copy } from './copy'
-import { language, t } from './i18n'
-import { useMainStore } from './mainStore'
-import { navigation } from './navigation'
+import { preloadPage, preloadTexts } from '../../common/start/preload'
+import { tables } from '../locales/tables'
+import { answers } from './answers'
+import { links } from './deepLinks'
+import { routes } from './routes'
 
-mountPageSet({
-  App,
-  pinia,
-  shell: {
-    navigation,
-    copy,
-    main: useMainStore(),
-    barInset: (height) => `calc(${height} * 100vw / 375)`,
-    texts: computed(() => controlTexts(language(), {
-      release: t('释放立即刷新'),
-      loading: t('加载中'),
-      refreshed: t('刷新成功'),
-      offline: t('网络异常，请稍后重试'),
-      reload: t('重新加载'),
-    })),
-  },
-  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT, personalData: true, debugConsole: true },
-})
+// The dialogue with the host has begun. The app comes meanwhile, and beside it what the host asks for.
+preloadTexts(answers, tables)
+preloadPage(answers, { links, routes })
+void import('./app')

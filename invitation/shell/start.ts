@@ -1,7 +1,7 @@
 import { startPageSet } from '../../common/start/startPageSet'
 import { paintDark } from '../../common/theme/paintDark'
+import { answers } from './answers'
 import { findPage } from './deepLinks'
-import { host } from './host'
 import { setLanguage } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
@@ -13,7 +13,7 @@ export function start() {
   const main = useMainStore()
   main.BarHeight = 10
   return startPageSet({
-    host,
+    answers,
     client: apiClient,
     navigation,
     main,

@@ -10,7 +10,7 @@ function ranking(board: Board, query?: Record<string, string>) {
 
 const isBill = (args: PageArgs, kind: number) => isSet(args.lotteryBillId) && equals(args.goLotteryBill, kind)
 
-const links: DeepLink[] = [
+export const links: DeepLink[] = [
   (args) => isSet(args.goGacha) && to('/gacha'),
   (args) => isSet(args.goLotteryDonate) && to('/my-donation'),
   (args) => isBill(args, 1) && to('/claim-detail', { id: args.lotteryBillId }),

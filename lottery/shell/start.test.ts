@@ -1,7 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import '../../common/pinia'
 import { navigation } from './navigation'
-import { start } from './start'
 
 const page = globalThis as unknown as Record<string, (text: string) => void>
 
@@ -23,6 +22,8 @@ it('opens the page that was asked for within two seconds, also when the server i
     }]),
   ))
   const openFirst = vi.spyOn(navigation, 'openFirst').mockReturnValue()
+  // The questions to the host go out as the module loads.
+  const { start } = await import('./start')
   void start()
   await vi.advanceTimersByTimeAsync(2000)
   expect(openFirst).toHaveBeenCalledWith({ path: '/rank', query: {} })

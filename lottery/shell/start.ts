@@ -1,7 +1,7 @@
 import { inTime } from '../../common/start/inTime'
 import { backupStatus, startPageSet } from '../../common/start/startPageSet'
+import { answers, boardsKnown } from './answers'
 import { findPage } from './deepLinks'
-import { host } from './host'
 import { setLanguage } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
@@ -11,7 +11,7 @@ import { userStore } from './userStore'
 export function start() {
   const main = useMainStore()
   return startPageSet({
-    host,
+    answers,
     client: apiClient,
     navigation,
     main,
@@ -19,8 +19,7 @@ export function start() {
     setLanguage,
     barMargin: 0,
     storedUserFields: ['address'],
-    // Links to rankings depend on which boards are open.
-    beforeArgs: () => inTime(main.getRunkShowRule()),
+    onUser: () => void inTime(main.getRunkShowRule()).then(boardsKnown),
     loadShared: () => void main.getRankRecordShowRule(),
     storedArgs: ['msgType', 'toUid', 'toAddress'],
     onArgs: (args) => void (main.mpcBackupStatus = backupStatus(args)),

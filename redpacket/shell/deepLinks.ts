@@ -4,7 +4,7 @@ import { equals, findDeepLink, isSet, to, type DeepLink } from '../../common/sta
 /** A record travels in the address as its JSON text. */
 const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value))
 
-const links: DeepLink[] = [
+export const links: DeepLink[] = [
   (args) => isSet(args.goRedTopList) && to('/rankingList'),
   (args) => isSet(args.luckyBoxSend) && to('/luckyBox/send'),
   (args) => isSet(args.viewAllLuckyBox) && to('/luckyBox/allRecord'),

@@ -1,7 +1,7 @@
 import { backupStatus, startPageSet } from '../../common/start/startPageSet'
 import { paintDark } from '../../common/theme/paintDark'
+import { answers } from './answers'
 import { findPage } from './deepLinks'
-import { host } from './host'
 import { setLanguage } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
@@ -12,7 +12,7 @@ import { userStore } from './userStore'
 export function start() {
   const main = useMainStore()
   return startPageSet({
-    host,
+    answers,
     client: apiClient,
     navigation,
     main,

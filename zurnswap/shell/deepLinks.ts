@@ -1,9 +1,12 @@
 import type { PageArgs } from '../../common/host/records'
-import { isSet, to } from '../../common/start/deepLinks'
-import { router } from './navigation'
+import { findDeepLink, isSet, to, type DeepLink } from '../../common/start/deepLinks'
 
-/** The page that the host asks for. It takes the invite code of the page address over, as later pages do. */
-export function findPage({ goSwapDetail }: PageArgs) {
-  const { inviteCode } = router.resolve(router.options.history.location).query
-  return isSet(goSwapDetail) ? to('/takingOrder', { id: goSwapDetail, inviteCode }) : to('/home', { inviteCode })
-}
+/** The invite code of the page address. Every page carries it on. */
+const inviteCode = () => new URLSearchParams(location.hash.split('?')[1]).get('inviteCode') ?? undefined
+
+export const links: DeepLink[] = [
+  ({ goSwapDetail }) => isSet(goSwapDetail) && to('/takingOrder', { id: goSwapDetail, inviteCode: inviteCode() }),
+  () => to('/home', { inviteCode: inviteCode() }),
+]
+
+export const findPage = (args: PageArgs) => findDeepLink(links, args)

@@ -8,8 +8,8 @@ vi.hoisted(() => (location.hash = '/home?inviteCode=K'))
 const shows = (address: string) => vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe(address))
 
 it('takes the invite code of the page address along, to the first page and every later one', async () => {
-  expect(findPage({})).toEqual({ path: '/home', query: { inviteCode: 'K' } })
-  navigation.openFirst(findPage({ goSwapDetail: 5 }))
+  expect(await findPage({})).toEqual({ path: '/home', query: { inviteCode: 'K' } })
+  navigation.openFirst((await findPage({ goSwapDetail: 5 }))!)
   navigation.showPages()
   await shows('/takingOrder?id=5&inviteCode=K')
   navTo('/postOrder/sell')

@@ -1,0 +1,23 @@
+import { computed } from 'vue'
+import { controlTexts } from '../../common/i18n/controlTexts'
+import { pinia } from '../../common/pinia'
+import { mountPageSet } from '../../common/start/mountPageSet'
+import App from './App.vue'
+import { copy } from './copy'
+import { language, t } from './i18n'
+import { useMainStore } from './mainStore'
+import { navigation } from './navigation'
+
+mountPageSet({
+  App,
+  pinia,
+  shell: {
+    navigation,
+    copy,
+    main: useMainStore(),
+    barInset: (height) => `calc(${height} * 100vw / 375)`,
+    texts: computed(() =>
+      controlTexts(language(), { release: t('LJSX'), loading: t('JZZ'), refreshed: t('SXCG') })),
+  },
+  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT_2, debugConsole: true },
+})
