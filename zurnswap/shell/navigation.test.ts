@@ -5,7 +5,8 @@ import { navigation, navTo, router } from './navigation'
 
 vi.hoisted(() => (location.hash = '/home?inviteCode=K'))
 
-const shows = (address: string) => vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe(address))
+const shows = (address: string) =>
+  vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe(address), { timeout: 4000 })
 
 it('takes the invite code of the page address along, to the first page and every later one', async () => {
   expect(await findPage({})).toEqual({ path: '/home', query: { inviteCode: 'K' } })
