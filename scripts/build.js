@@ -4,21 +4,31 @@ import { fileURLToPath } from 'node:url'
 import { buildEditor } from '../editor/build.js'
 import { pageSets, root } from './pageSets.js'
 
-/** Builds a page set in a process of its own, so that all come out together. */
-function buildPageSet(name) {
-  const script = fileURLToPath(new URL('buildPageSet.js', import.meta.url))
+/** Runs a program of its own, so that all go on together. */
+function run(title, script, args) {
   return new Promise((resolve, reject) => {
-    spawn(process.execPath, [script, name], { stdio: 'inherit' }).on('close', (status) => {
-      if (status !== 0) return reject(new Error(`${name} could not be built`))
-      console.log(`built ${name}`)
+    spawn(process.execPath, [script, ...args], { cwd: root, stdio: 'inherit' }).on('close', (status) => {
+      if (status !== 0) return reject(new Error(`${title}: failed`))
+      console.log(`${title}: done`)
       resolve()
     })
   })
 }
 
-export default async function run() {
+/** All page sets and the editor page, in `dist/`. */
+export async function buildPages() {
   rmSync(`${root}dist`, { recursive: true, force: true })
-  await Promise.all(pageSets.map(buildPageSet))
-  await buildEditor(`${root}dist/editor`)
-  console.log('built editor')
+  const script = fileURLToPath(new URL('buildPageSet.js', import.meta.url))
+  await Promise.all([
+    ...pageSets.map((name) => run(name, script, [name])),
+    buildEditor(`${root}dist/editor`),
+  ])
+}
+
+/** A misspelt text key or request field stops the build. */
+const checkTypes = () => run('types', `${root}node_modules/vue-tsc/bin/vue-tsc.js`, ['--noEmit'])
+
+export default async function build() {
+  await checkTypes()
+  await buildPages()
 }

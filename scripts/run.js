@@ -24,4 +24,9 @@ if (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lo
 }
 
 const { default: run } = await import(`./${command}.js`)
-await run(rest)
+try {
+  await run(rest)
+} catch (error) {
+  console.error(error.message)
+  process.exit(1)
+}

@@ -26,8 +26,8 @@ export default async function run(args) {
   ])
   if (checks.includes(false)) process.exit(1)
 
-  const { default: build } = await import('./build.js')
-  await build()
+  const { buildPages } = await import('./build.js')
+  await buildPages()
 
   const env = { CHROMIUM: await findChromium(), PORT: String(await freePort()) }
   if (!(await tool('browser tests', ['playwright', 'test', ...args], env))) process.exit(1)

@@ -81,6 +81,8 @@ const serveApi = (vite: ViteDevServer): Connect.SimpleHandleFunction => async (r
     const base = `http://${request.headers.host}/api`
     await sendReply(await answer(await webRequest(request, base + request.url), base), response)
   } catch (error) {
+    // The page was left before it had sent everything.
+    if (request.errored) return
     if (error instanceof Error) vite.ssrFixStacktrace(error)
     vite.config.logger.error(`The simulated server failed at ${request.url}\n${error instanceof Error ? error.stack : error}`)
     response.writeHead(500, { 'content-type': 'application/json' })

@@ -28,10 +28,16 @@ export const to = (path: string, query: Record<string, unknown> = {}): Target =>
   ),
 })
 
-/** The page of the first row whose test holds; no later row is looked at. */
-export async function findDeepLink(links: readonly DeepLink[], args: PageArgs): Promise<Target | undefined> {
+/** What the first row whose test holds says; no later row is looked at. */
+export function firstLink(links: readonly DeepLink[], args: PageArgs): Target | Action | undefined {
   for (const link of links) {
     const found = link(args)
-    if (found) return typeof found === 'function' ? (await found()) ?? undefined : found
+    if (found) return found
   }
+}
+
+/** The page that the host asks for, if any. */
+export async function findDeepLink(links: readonly DeepLink[], args: PageArgs): Promise<Target | undefined> {
+  const found = firstLink(links, args)
+  return typeof found === 'function' ? (await found()) ?? undefined : found
 }

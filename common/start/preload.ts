@@ -1,6 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 import type { HostAnswers } from './askHost'
-import type { DeepLink } from './deepLinks'
+import { firstLink, type DeepLink } from './deepLinks'
 
 interface FirstPage {
   links: readonly DeepLink[]
@@ -30,7 +30,7 @@ export function preloadTexts({ user }: HostAnswers, tables: Record<string, () =>
 /** Has the first page come beside the code that shows it. Only a head start: what fails is asked for again in its time. */
 export function preloadPage({ args }: HostAnswers, { links, routes }: FirstPage) {
   void args.then((answer) => {
-    const target = links.map((link) => link(answer || {})).find(Boolean)
+    const target = firstLink(links, answer || {})
     // Some links do something else first, and then open a page or none.
     if (typeof target === 'function') return
     loadCode(routes, target ? target.path : location.hash.slice(1).split('?')[0] || '/')
