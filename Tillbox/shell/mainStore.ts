@@ -11,17 +11,20 @@ import {
 /** What the asset home does with the coin that the user picks on the next page. */
 export type CoinChoice = (coin: Pick<CoinConfig, 'coinType'>, query?: Record<string, string>) => void
 
+/** Stands until the server has told. */
+export const NO_BRIX: GralBalance = {
+  brixBalance: 0,
+  transVemmAmount: 0,
+  activeTsAmount: 0,
+  userBrixActiveStatus: false,
+  exchangeOrderStatus: 0,
+  hasPledgeDevoted: false,
+}
+
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
   const assetPageFun = ref<CoinChoice>(() => {})
-  const Balance = ref<GralBalance>({
-    brixBalance: 0,
-    transVemmAmount: 0,
-    activeTsAmount: 0,
-    userBrixActiveStatus: false,
-    exchangeOrderStatus: 0,
-    hasPledgeDevoted: false,
-  })
+  const Balance = ref(NO_BRIX)
   const brixPrice = ref(0)
   const userBalanceInfo = ref(NO_BALANCE)
   const userTokenList = ref<CoinConfig[]>([])

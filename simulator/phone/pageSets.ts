@@ -4,6 +4,8 @@ export interface PageSet {
   title: string
   /** What the host always tells this set besides the screen to open. */
   context: PageArgs
+  /** The screen that opens when none is chosen, where the set has no home page. */
+  home?: PageArgs
   /** The screens that the host opens directly, by name, with the flags and ids that ask for them. */
   screens: Record<string, PageArgs>
 }
@@ -90,6 +92,7 @@ export const pageSets = {
   city: {
     title: 'City',
     context: { cityId: 1001 },
+    home: { goCityCenter: 1 },
     screens: {
       'City centre': { goCityCenter: 1 },
       'City square': { goCitySquare: 1 },
@@ -122,6 +125,12 @@ export const pageSets = {
 } satisfies Record<string, PageSet>
 
 export type PageSetName = keyof typeof pageSets
+
+/** What the host tells the set along with these arguments. */
+export function inContext(set: PageSetName, args: PageArgs): PageArgs {
+  const { context, home }: PageSet = pageSets[set]
+  return { ...context, ...(screenOf(set, args) ? {} : home), ...args }
+}
 
 /** The screen that these arguments ask for, if any: one whose first flag is set, and which the others fit best. */
 export function screenOf(set: PageSetName, args: PageArgs): string | undefined {

@@ -8,7 +8,7 @@ import type { PageView, Phone } from '../host/phone'
 import type { PageWindow } from '../host/wire'
 import { phoneUsers } from '../people'
 import type { WorldView } from '../server/panel'
-import { pageSets, type PageSetName } from './pageSets'
+import { inContext, type PageSetName } from './pageSets'
 import { settings } from './settings'
 
 /** A page set that lies open on the phone. One opened from another lies over it. */
@@ -75,7 +75,7 @@ function open(set: PageSetName, args: PageArgs) {
   const page: OpenPage = {
     id: ++lastId,
     set,
-    args: { ...pageSets[set].context, ...args },
+    args: inContext(set, args),
     address: `${settings.pages === 'built' ? '/built' : ''}/${set}/index.html`,
     close() {
       // The host tells a page that it goes; only some listen.

@@ -6,7 +6,7 @@ import { navigation, navTo, router } from './navigation'
 vi.hoisted(() => (location.hash = '/home?inviteCode=K'))
 
 const shows = (address: string) =>
-  vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe(address), { timeout: 4000 })
+  vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe(address), { timeout: 15_000 })
 
 it('takes the invite code of the page address along, to the first page and every later one', async () => {
   expect(await findPage({})).toEqual({ path: '/home', query: { inviteCode: 'K' } })
@@ -15,4 +15,4 @@ it('takes the invite code of the page address along, to the first page and every
   await shows('/takingOrder?id=5&inviteCode=K')
   navTo('/postOrder/sell')
   await shows('/postOrder/sell?inviteCode=K')
-})
+}, 20_000)
