@@ -1,6 +1,7 @@
-import { existsSync, rmSync } from 'node:fs'
+import { rmSync } from 'node:fs'
 import { chromium } from '@playwright/test'
 import { build, createServer } from 'vite'
+import buildPages from './build.js'
 import { findChromium } from './chromium.js'
 import { freePort } from './freePort.js'
 import { pageConfig, pageSets, root } from './pageSets.js'
@@ -87,9 +88,7 @@ const buildExtra = (name, outDir, config) =>
   })
 
 export default async function run() {
-  if (!pageSets.every((name) => existsSync(`${root}dist/${name}/index.html`))) {
-    await (await import('./build.js')).default()
-  }
+  await buildPages()
   const extras = `${root}dist/bench`
   // The floor takes the libraries as they come.
   await buildExtra('floor', extras, {})

@@ -13,15 +13,13 @@ export interface HostAnswers {
 interface Order {
   /** Ask for the page arguments in one go with the user record, not after it. */
   argsWithUser?: boolean
-  /** What the page arguments wait for besides. */
-  argsAfter?: Promise<unknown>
 }
 
 /**
  * The dialogue with the host: each question waits for the answer to the one before. It needs nothing but the bridge, so
  * that it goes on while the pages' code is still on its way.
  */
-export function askHost(host: Host, { argsWithUser, argsAfter }: Order = {}): HostAnswers {
+export function askHost(host: Host, { argsWithUser }: Order = {}): HostAnswers {
   const token = host.ask('getToken', '')
   const address = token.then((answer) =>
     (answer === undefined ? new Promise<never>(() => {}) : host.ask('getApiAddress', '')))
@@ -30,6 +28,6 @@ export function askHost(host: Host, { argsWithUser, argsAfter }: Order = {}): Ho
     host.tell('hideH5PageNavi', '')
     return answer
   })
-  const args = (argsWithUser ? address : user).then(() => argsAfter).then(() => host.ask('getPageArgs', ''))
+  const args = (argsWithUser ? address : user).then(() => host.ask('getPageArgs', ''))
   return { token, address, user, args }
 }

@@ -24,8 +24,6 @@ export interface StartOptions {
   /** Fields of the user record that local storage keeps, beside token, id and language. */
   storedUserFields: readonly (keyof UserInfo)[]
   goDark?: () => void
-  /** What can't wait for the first page. */
-  onUser?: () => void
   /** Starts the loads of what the pages share, once the user is known and the first page is there. */
   loadShared: () => void
   storedArgs: readonly string[]
@@ -54,7 +52,6 @@ export async function startPageSet(options: StartOptions) {
     void options.setLanguage(userInfo.i18n ?? '')
     // The first page goes first, with its code and its own requests: a phone has few lines to a server at a time.
     void navigation.router.isReady().catch(() => {}).then(() => setTimeout(options.loadShared))
-    options.onUser?.()
   }
 
   async function takeArgs(answer: PageArgs | null | undefined) {

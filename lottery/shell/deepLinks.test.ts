@@ -28,6 +28,7 @@ const cases: [args: PageArgs, path?: string, query?: Record<string, string>][] =
 ]
 
 it.each(cases)('%j opens %s', async (args, path, query = {}) => {
-  useMainStore().rankShowRule.find(({ type }) => type === 'month')!.rankShow = false
+  const main = useMainStore()
+  main.getRunkShowRule = async () => void (main.rankShowRule.find(({ type }) => type === 'month')!.rankShow = false)
   expect(await findPage(args)).toEqual(path && { path, query })
 })

@@ -1,10 +1,14 @@
 import type { PageArgs } from '../../common/host/records'
 import { equals, findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
-import { useMainStore, type Board } from './mainStore'
+import { inTime } from '../../common/start/inTime'
+import type { Board } from './mainStore'
 
 /** The ranking of a board that is open; else the user's own record. */
-function ranking(board: Board, query?: Record<string, string>) {
-  const isOpen = useMainStore().rankShowRule.some(({ type, rankShow }) => type === board && rankShow)
+const ranking = (board: Board, query?: Record<string, string>) => async () => {
+  const { useMainStore } = await import('./mainStore')
+  const main = useMainStore()
+  await inTime(main.getRunkShowRule())
+  const isOpen = main.rankShowRule.some(({ type, rankShow }) => type === board && rankShow)
   return isOpen ? to('/rank', query) : to('/rank/mine')
 }
 

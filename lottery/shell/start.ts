@@ -1,6 +1,5 @@
-import { inTime } from '../../common/start/inTime'
 import { backupStatus, startPageSet } from '../../common/start/startPageSet'
-import { answers, boardsKnown } from './answers'
+import { answers } from './answers'
 import { findPage } from './deepLinks'
 import { setLanguage } from './i18n'
 import { useMainStore } from './mainStore'
@@ -19,8 +18,10 @@ export function start() {
     setLanguage,
     barMargin: 0,
     storedUserFields: ['address'],
-    onUser: () => void inTime(main.getRunkShowRule()).then(boardsKnown),
-    loadShared: () => void main.getRankRecordShowRule(),
+    loadShared() {
+      void main.getRunkShowRule()
+      void main.getRankRecordShowRule()
+    },
     storedArgs: ['msgType', 'toUid', 'toAddress'],
     onArgs: (args) => void (main.mpcBackupStatus = backupStatus(args)),
     findPage,
