@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { NO_BALANCE, summarizeBalance } from '../../common/money/balanceSummary'
 import { usePageStack } from '../../common/navigation/usePageStack'
 import { onSuccess } from '../../common/server/onSuccess'
@@ -24,9 +24,9 @@ export const NO_BRIX: GralBalance = {
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
   const assetPageFun = ref<CoinChoice>(() => {})
-  const Balance = ref(NO_BRIX)
+  const Balance = shallowRef(NO_BRIX)
   const brixPrice = ref(0)
-  const userBalanceInfo = ref(NO_BALANCE)
+  const userBalanceInfo = shallowRef(NO_BALANCE)
   const userTokenList = ref<CoinConfig[]>([])
   const funSwitch = ref<Record<string, boolean>>({})
   /** The customer service's user, whom the host opens a chat with. */

@@ -1,19 +1,18 @@
 import '../theme/tokens.css'
 import '../theme/base.css'
 import '../theme/vant.css'
-import type { Pinia } from 'pinia'
 import { createApp, type Component } from 'vue'
+import { pinia } from '../pinia'
 import { startReports, type ReportOptions } from '../reports/startReports'
 import { shellKey, type Shell } from '../shell'
 
 export interface PageSetApp {
   App: Component
-  pinia: Pinia
   shell: Shell
   reports: ReportOptions
 }
 
-export function mountPageSet({ App, pinia, shell, reports }: PageSetApp) {
+export function mountPageSet({ App, shell, reports }: PageSetApp) {
   const app = createApp(App)
   const { router } = shell.navigation
   startReports(app, router, reports)

@@ -1,6 +1,5 @@
 import { computed } from 'vue'
 import { controlTexts } from '../../common/i18n/controlTexts'
-import { pinia } from '../../common/pinia'
 import { mountPageSet } from '../../common/start/mountPageSet'
 import App from './App.vue'
 import { copy } from './copy'
@@ -10,7 +9,6 @@ import { navigation } from './navigation'
 
 mountPageSet({
   App,
-  pinia,
   shell: {
     navigation,
     copy,

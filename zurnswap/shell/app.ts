@@ -1,6 +1,5 @@
 import { computed } from 'vue'
 import { controlTexts } from '../../common/i18n/controlTexts'
-import { pinia } from '../../common/pinia'
 import { mountPageSet } from '../../common/start/mountPageSet'
 import './theme.css'
 import App from './App.vue'
@@ -11,7 +10,6 @@ import { navigation } from './navigation'
 
 mountPageSet({
   App,
-  pinia,
   shell: {
     navigation,
     copy,
