@@ -1,10 +1,26 @@
 import pluginVue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
+import { pageSets } from './scripts/pageSets.js'
+
+/** Keeps the files of a folder from importing from these others, by whatever path, at once or on demand. */
+function keepApart(folder, others) {
+  const names = others.join('|')
+  const selector = `:matches(ImportDeclaration, ImportExpression, ExportAllDeclaration, ExportNamedDeclaration)[source.value=/^(#|(\\.\\.\\u002F)+)(${names})(\\u002F|$)/]`
+  return {
+    files: [`${folder}/**/*.{ts,vue}`],
+    ignores: ['**/*.browser.ts'],
+    rules: {
+      'no-restricted-syntax': ['error', { selector, message: `${folder}/ imports from none of ${others.join(', ')}.` }],
+    },
+  }
+}
 
 export default tseslint.config(
   { ignores: ['dist/', 'node_modules/', '.cache/', 'test-results/'] },
   ...tseslint.configs.strict,
   ...pluginVue.configs['flat/recommended'],
+  // Layout is the formatter's.
+  pluginVue.configs['no-layout-rules'],
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: tseslint.parser } } },
   {
     rules: {
@@ -12,9 +28,6 @@ export default tseslint.config(
       eqeqeq: 'error',
       'no-console': 'off',
       'vue/multi-word-component-names': 'off',
-      'vue/max-attributes-per-line': 'off',
-      'vue/singleline-html-element-content-newline': 'off',
-      'vue/html-self-closing': ['error', { html: { void: 'never', normal: 'always', component: 'always' } }],
       'vue/require-default-prop': 'off',
       'vue/no-v-html': 'error',
       '@typescript-eslint/no-dynamic-delete': 'off',
@@ -23,4 +36,6 @@ export default tseslint.config(
     },
   },
   { files: ['**/*.test.ts', '**/*.browser.ts'], rules: { '@typescript-eslint/no-non-null-assertion': 'off' } },
+  keepApart('common', [...pageSets, 'simulator']),
+  ...pageSets.map((set) => keepApart(set, [...pageSets.filter((other) => other !== set), 'simulator'])),
 )

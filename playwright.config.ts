@@ -7,7 +7,6 @@ export default defineConfig({
   testMatch: '**/*.browser.ts',
   fullyParallel: true,
   workers: '50%',
-  retries: process.env.CI ? 1 : 0,
   reporter: 'list',
   use: {
     baseURL: `http://localhost:${port}`,

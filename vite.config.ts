@@ -5,6 +5,7 @@ import simulator from './simulator/plugin.ts'
 /** The development server: the simulated phone and, in it, the page sets. */
 export default defineConfig({
   ...pageConfig,
+  cacheDir: '.cache/vite',
   appType: 'mpa',
   plugins: [...pageConfig.plugins, simulator()],
   server: { port: Number(process.env.PORT ?? 5173) },

@@ -55,9 +55,10 @@ export function restoreSelection() {
   savedSelection = undefined
   if (!saved) return
   const current = selectedRange()
-  const isSame = current
-    && !current.compareBoundaryPoints(Range.START_TO_START, saved)
-    && !current.compareBoundaryPoints(Range.END_TO_END, saved)
+  const isSame =
+    current &&
+    !current.compareBoundaryPoints(Range.START_TO_START, saved) &&
+    !current.compareBoundaryPoints(Range.END_TO_END, saved)
   // Selecting the same place again would lose the formats that were switched on for the next letter.
   if (!isSame) select(saved)
 }

@@ -27,9 +27,12 @@ class Host {
   }
 
   async call(...[name, ...args]: Call) {
-    await this.page.evaluate(([name, args]) => {
-      Reflect.apply(window.RE[name], undefined, args)
-    }, [name, args] as const)
+    await this.page.evaluate(
+      ([name, args]) => {
+        Reflect.apply(window.RE[name], undefined, args)
+      },
+      [name, args] as const,
+    )
   }
 
   content() {
@@ -136,11 +139,15 @@ test('setOutdent takes an indent back', async ({ host }) => {
   expect(await host.content()).toBe('Hello')
 })
 
-const video = '<div style="border-radius:8px;overflow:hidden"><video src="v.mp4?a=1&amp;b=2" controls="" playsinline=""'
-  + ' webkit-playsinline="" style="width:100%;height:auto;display:block"></video></div><br>'
+const video =
+  '<div style="border-radius:8px;overflow:hidden"><video src="v.mp4?a=1&amp;b=2" controls="" playsinline=""' +
+  ' webkit-playsinline="" style="width:100%;height:auto;display:block"></video></div><br>'
 const smile = '<img class="emoji-item" src="data:," alt="[smile]">'
 const insertions: [Call, markup: string][] = [
-  [['insertImage', 'a.png', 'A "big" <b> & more'], '<img src="a.png" alt="A &quot;big&quot; &lt;b&gt; &amp; more"><br>'],
+  [
+    ['insertImage', 'a.png', 'A "big" <b> & more'],
+    '<img src="a.png" alt="A &quot;big&quot; &lt;b&gt; &amp; more"><br>',
+  ],
   [['insertImageW', 'a.png', 'A', 60], '<img src="a.png" alt="A" width="60">'],
   [['insertImageWH', 'a.png', 'A', 60, 40], '<img src="a.png" alt="A" width="60" height="40"><br>'],
   [['insertVideo', 'v.mp4?a=1&b=2', 'A'], video],
@@ -212,7 +219,11 @@ test('moving the caret reports the state there', async ({ host }) => {
 
 const headings: [start: string, level: number, result: string][] = [
   // Formats and pictures go, and text that looks like markup stays text.
-  ['<p>o|ne <b>two</b> <span style="color:red">&lt;i&gt; &amp;amp;</span></p>', 2, '<h2>o^ne two &lt;i&gt; &amp;amp;</h2>'],
+  [
+    '<p>o|ne <b>two</b> <span style="color:red">&lt;i&gt; &amp;amp;</span></p>',
+    2,
+    '<h2>o^ne two &lt;i&gt; &amp;amp;</h2>',
+  ],
   [`<p>${smile}<b>one</b> two|</p>`, 1, '<h1>one two^</h1>'],
   ['<p>first</p><p>o|ne <b>two</b></p>', 3, '<p>first</p><h3>o^ne two</h3>'],
   // In a format of its own the caret is not in the heading itself.

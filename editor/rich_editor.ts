@@ -88,8 +88,7 @@ const RE = {
   },
 
   insertImage: (url: string, alt: string) => insertMarkup(image({ src: url, alt }) + '<br>'),
-  insertImageW: (url: string, alt: string, width: string | number) =>
-    insertMarkup(image({ src: url, alt, width })),
+  insertImageW: (url: string, alt: string, width: string | number) => insertMarkup(image({ src: url, alt, width })),
   insertImageWH: (url: string, alt: string, width: string | number, height: string | number) =>
     insertMarkup(image({ src: url, alt, width, height }) + '<br>'),
   // The host also passes an alt text or a width, which videos have no use for.

@@ -64,7 +64,10 @@ async function start(browser, address, args, api) {
   const speed = (9 * 1024 * 1024) / 8
   await devtools.send('Network.enable')
   await devtools.send('Network.emulateNetworkConditions', {
-    offline: false, latency: 170, downloadThroughput: speed, uploadThroughput: speed,
+    offline: false,
+    latency: 170,
+    downloadThroughput: speed,
+    uploadThroughput: speed,
   })
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   await page.addInitScript(installHost, { args, api })
@@ -114,12 +117,19 @@ export default async function run() {
     }
   }
   const of = (index, figure) => median(rounds[index].map((figures) => figures[figure]))
-  console.table(Object.fromEntries(screens.map(({ title }, index) => [title, {
-    'script and style, kB': Number(of(index, 'kilobytes').toFixed(1)),
-    requests: of(index, 'requests'),
-    'largest content, ms': Math.round(of(index, 'time')),
-    'times the floor': Number((of(index, 'time') / of(0, 'time')).toFixed(2)),
-  }])))
+  console.table(
+    Object.fromEntries(
+      screens.map(({ title }, index) => [
+        title,
+        {
+          'script and style, kB': Number(of(index, 'kilobytes').toFixed(1)),
+          requests: of(index, 'requests'),
+          'largest content, ms': Math.round(of(index, 'time')),
+          'times the floor': Number((of(index, 'time') / of(0, 'time')).toFixed(2)),
+        },
+      ]),
+    ),
+  )
 
   const page = await browser.newPage()
   await page.goto(`${base}/built/bench/longList/index.html`)

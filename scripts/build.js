@@ -19,10 +19,7 @@ function run(title, script, args) {
 export async function buildPages() {
   rmSync(`${root}dist`, { recursive: true, force: true })
   const script = fileURLToPath(new URL('buildPageSet.js', import.meta.url))
-  await Promise.all([
-    ...pageSets.map((name) => run(name, script, [name])),
-    buildEditor(`${root}dist/editor`),
-  ])
+  await Promise.all([...pageSets.map((name) => run(name, script, [name])), buildEditor(`${root}dist/editor`)])
 }
 
 /** A misspelt text key or request field stops the build. */

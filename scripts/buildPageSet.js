@@ -3,11 +3,16 @@ import { build } from 'vite'
 import { pageConfig, root } from './pageSets.js'
 
 /** Builds the page set named on the command line so that it works from any folder of any host, in old web views too. */
-const name = process.argv[2]
+const [, , name, flag] = process.argv
+/** `--quick` leaves out the build for old web views, which takes most of the time. */
+const oldWebViews = flag === '--quick' ? [] : legacy({ targets: ['chrome >= 49', 'ios >= 10'] })
 
 /** What runs first, while the rest is still on its way: the dialogue with the host, and the tables that it needs. */
 const startModules = [
-  'common/host/', 'common/start/(askHost|preload|deepLinks|inTime)', 'shell/(answers|host|deepLinks|routes)', 'locales/tables',
+  'common/host/',
+  'common/start/(askHost|preload|deepLinks|inTime)',
+  'shell/(answers|host|deepLinks|routes)',
+  'locales/tables',
   'preload-helper',
 ]
 
@@ -42,7 +47,9 @@ const appBesideEntry = {
       addWithImports(app.fileName)
       const styles = new Set([...scripts].flatMap((name) => [...bundle[name].viteMetadata.importedCss]))
       const link = (rel) => (name) => ({
-        tag: 'link', attrs: { rel, crossorigin: true, href: `./${name}` }, injectTo: 'head',
+        tag: 'link',
+        attrs: { rel, crossorigin: true, href: `./${name}` },
+        injectTo: 'head',
       })
       const isMissing = ({ attrs }) => !html.includes(attrs.href)
       return [...[...scripts].map(link('modulepreload')), ...[...styles].map(link('stylesheet'))].filter(isMissing)
@@ -57,7 +64,7 @@ await build({
   base: './',
   envDir: root,
   logLevel: 'error',
-  plugins: [...pageConfig.plugins, appBesideEntry, legacy({ targets: ['chrome >= 49', 'ios >= 10'] })],
+  plugins: [...pageConfig.plugins, appBesideEntry, oldWebViews],
   build: {
     outDir: `${root}dist/${name}`,
     emptyOutDir: true,

@@ -19,6 +19,8 @@ const ownKitIcons = {
 /** What serving and building the pages have in common. */
 export const pageConfig = {
   plugins: [ownKitIcons, vue(), emojiPictures()],
+  // The fixed names of `tsconfig.json`. `#shell` is each page set's own, by its `package.json`.
+  resolve: { alias: Object.fromEntries(['common', 'simulator', ...pageSets].map((name) => [`#${name}`, root + name])) },
   define: {
     __BUILD_TIME__: JSON.stringify(dayjs().format('YYYY/MM/DD HH:mm:ss')),
     __VUE_OPTIONS_API__: 'false',

@@ -9,7 +9,7 @@ import { fileURLToPath } from 'node:url'
 const root = fileURLToPath(new URL('..', import.meta.url))
 process.chdir(root)
 
-const commands = ['start', 'test', 'build', 'bench']
+const commands = ['start', 'test', 'build', 'bench', 'format']
 const [, , command, ...rest] = process.argv
 if (!commands.includes(command)) {
   console.error(`Usage: npm run ${commands.join(' | ')}`)

@@ -22,6 +22,7 @@ export default async function run(args) {
     tool('types of the pages', ['vue-tsc', '--noEmit']),
     tool('types of tools and tests', ['vue-tsc', '--noEmit', '-p', 'tsconfig.tools.json']),
     tool('lint', ['eslint', '.', '--max-warnings=0']),
+    tool('format', ['prettier', '--check', '--log-level=warn', '.']),
     tool('unit tests', ['vitest', 'run']),
   ])
   if (checks.includes(false)) process.exit(1)

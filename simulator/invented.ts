@@ -4,7 +4,7 @@ export function hexOf(text: string, digits: number): string {
   for (const char of text) state = Math.imul(state ^ char.charCodeAt(0), 0x01000193)
   let hex = ''
   while (hex.length < digits) {
-    state = Math.imul(state ^ (state >>> 15), 0x2c1b3c6d) + 0x9e3779b9 | 0
+    state = (Math.imul(state ^ (state >>> 15), 0x2c1b3c6d) + 0x9e3779b9) | 0
     hex += ((state ^ (state >>> 13)) >>> 0).toString(16).padStart(8, '0')
   }
   return hex.slice(0, digits)

@@ -40,12 +40,14 @@ async function sendBuilt(folder: string, request: IncomingMessage, response: Ser
     ? Buffer.from(String(content).replace(/<head[^>]*>/, (head) => `${head}<script>${hostScript}</script>`))
     : content
   const zip = isText(type) && /\bgzip\b/.test(String(request.headers['accept-encoding']))
-  response.writeHead(200, {
-    'content-type': type,
-    'cache-control': 'no-store',
-    'access-control-allow-origin': '*',
-    ...(zip && { 'content-encoding': 'gzip' }),
-  }).end(zip ? gzipSync(body) : body)
+  response
+    .writeHead(200, {
+      'content-type': type,
+      'cache-control': 'no-store',
+      'access-control-allow-origin': '*',
+      ...(zip && { 'content-encoding': 'gzip' }),
+    })
+    .end(zip ? gzipSync(body) : body)
 }
 
 type Server = typeof import('./server')
@@ -65,30 +67,35 @@ async function sendReply(reply: Response, response: ServerResponse) {
 }
 
 /** The simulated server. It is loaded anew after an edit, and keeps its worlds. */
-const serveApi = (vite: ViteDevServer): Connect.SimpleHandleFunction => async (request, response) => {
-  response.setHeader('access-control-allow-origin', '*')
-  response.setHeader('access-control-expose-headers', 'authtoken')
-  response.setHeader('cache-control', 'no-store')
-  if (request.method === 'OPTIONS') {
-    response.setHeader('access-control-allow-methods', 'GET, POST')
-    response.setHeader('access-control-allow-headers', request.headers['access-control-request-headers'] ?? '*')
-    response.setHeader('access-control-max-age', '600')
-    response.writeHead(204).end()
-    return
+const serveApi =
+  (vite: ViteDevServer): Connect.SimpleHandleFunction =>
+  async (request, response) => {
+    response.setHeader('access-control-allow-origin', '*')
+    response.setHeader('access-control-expose-headers', 'authtoken')
+    response.setHeader('cache-control', 'no-store')
+    if (request.method === 'OPTIONS') {
+      response.setHeader('access-control-allow-methods', 'GET, POST')
+      response.setHeader('access-control-allow-headers', request.headers['access-control-request-headers'] ?? '*')
+      response.setHeader('access-control-max-age', '600')
+      response.writeHead(204).end()
+      return
+    }
+    try {
+      const { answer } = (await vite.ssrLoadModule('/simulator/server/index.ts')) as Server
+      const base = `http://${request.headers.host}/api`
+      await sendReply(await answer(await webRequest(request, base + request.url), base), response)
+    } catch (error) {
+      // The page was left before it had sent everything.
+      if (request.errored) return
+      if (error instanceof Error) vite.ssrFixStacktrace(error)
+      vite.config.logger.error(
+        `The simulated server failed at ${request.url}\n${error instanceof Error ? error.stack : error}`,
+      )
+      response
+        .writeHead(500, { 'content-type': 'application/json' })
+        .end(JSON.stringify({ code: 500, message: 'The simulated server failed; its terminal says why' }))
+    }
   }
-  try {
-    const { answer } = await vite.ssrLoadModule('/simulator/server/index.ts') as Server
-    const base = `http://${request.headers.host}/api`
-    await sendReply(await answer(await webRequest(request, base + request.url), base), response)
-  } catch (error) {
-    // The page was left before it had sent everything.
-    if (request.errored) return
-    if (error instanceof Error) vite.ssrFixStacktrace(error)
-    vite.config.logger.error(`The simulated server failed at ${request.url}\n${error instanceof Error ? error.stack : error}`)
-    response.writeHead(500, { 'content-type': 'application/json' })
-      .end(JSON.stringify({ code: 500, message: 'The simulated server failed; its terminal says why' }))
-  }
-}
 
 /**
  * The stand-in for the host app and the platform server, on the development server of the project:
@@ -115,7 +122,7 @@ export default function simulator(): Plugin {
     transformIndexHtml: {
       order: 'post',
       handler: (_html, { path }): HtmlTagDescriptor[] =>
-        (isPageSet(path) ? [{ tag: 'script', children: hostScript, injectTo: 'head-prepend' }] : []),
+        isPageSet(path) ? [{ tag: 'script', children: hostScript, injectTo: 'head-prepend' }] : [],
     },
   }
 }

@@ -77,7 +77,10 @@ for (const [set, { pageArgs, path: first, next, last, gesture, closes }] of Obje
     test('the back button returns page by page, then has the host close the view', async ({ phone }) => {
       await phone.navTo(next)
       await phone.navTo(last)
-      for (const [left, length] of [[next, 2], [first, 1]] as const) {
+      for (const [left, length] of [
+        [next, 2],
+        [first, 1],
+      ] as const) {
         await phone.backButton.click()
         await soon(async () => [path(phone), await stack(phone)]).toEqual([left, length])
       }

@@ -89,10 +89,15 @@ const deepLinks: Record<PageSet, Row[]> = {
     [{ goLuckyBoxChainRecord: 1 }, '/jieLongRecord'],
     [
       { goOpen: 1, redPacketDetail: 'E9', articleId: 4, redPacketStatus: 2 },
-      '/open', { id: 'E9', articleId: '4', redPacketStatus: '2' },
+      '/open',
+      { id: 'E9', articleId: '4', redPacketStatus: '2' },
     ],
     [{ redPacketDetail: 'E9' }, '/redEnvelope/detail', { id: 'E9' }],
-    [{ setRedPacketData: { amount: '5', coinType: 2 } }, '/redEnvelope/handOut', { data: '{"amount":"5","coinType":2}' }],
+    [
+      { setRedPacketData: { amount: '5', coinType: 2 } },
+      '/redEnvelope/handOut',
+      { data: '{"amount":"5","coinType":2}' },
+    ],
     [{ setRedPacketData: 'draft 7' }, '/redEnvelope/handOut', { data: 'draft 7' }],
     [{ roomRoJoin: 2, gameRoomDetail: { id: 3 } }, '/gameRoom', { id: '{"id":3}' }],
     [{ handOutGameRoom: 1 }, '/redEnvelope/handOut/jieLong'],
@@ -130,8 +135,13 @@ test.describe('a deep link', () => {
   ]
   for (const [set, pageArgs, path, home] of homes) {
     test(`of ${set} loads its page alone, and the home page when the user goes there`, async ({ phone }) => {
-      const scripts = () => phone.page.evaluate(() => performance.getEntriesByType('resource')
-        .map(({ name }) => name).filter((name) => name.endsWith('.js')))
+      const scripts = () =>
+        phone.page.evaluate(() =>
+          performance
+            .getEntriesByType('resource')
+            .map(({ name }) => name)
+            .filter((name) => name.endsWith('.js')),
+        )
       phone.answers.getPageArgs = () => after(300, pageArgs)
       await phone.open(set)
       await phone.expectRoute(path)
@@ -166,7 +176,9 @@ test.describe('a deep link', () => {
     const boards = { goRankDaySharePage: 'day', goRankSharePage: 'week', goRankMonthSharePage: 'month' }
     const shown = { dayRankShow: true, weekRankShow: true, monthRankShow: true, overallRankShow: true }
     let result = {}
-    await phone.page.route(`${phone.server}/lottery/rank/month/rule`, (route) => route.fulfill({ json: { code: 0, result } }))
+    await phone.page.route(`${phone.server}/lottery/rank/month/rule`, (route) =>
+      route.fulfill({ json: { code: 0, result } }),
+    )
     for (const [flag, board] of Object.entries(boards)) {
       result = { ...shown, [`${board}RankShow`]: false }
       phone.answers.getPageArgs = { [flag]: 1 }

@@ -21,8 +21,9 @@ export type Platform = 'android' | 'ios'
 export const platforms: Platform[] = ['android', 'ios']
 
 const userAgents: Record<Platform, string> = {
-  android: 'Mozilla/5.0 (Linux; Android 14; SM-A546B; wv) AppleWebKit/537.36 (KHTML, like Gecko) '
-    + 'Version/4.0 Chrome/126.0.6478.134 Mobile Safari/537.36',
+  android:
+    'Mozilla/5.0 (Linux; Android 14; SM-A546B; wv) AppleWebKit/537.36 (KHTML, like Gecko) ' +
+    'Version/4.0 Chrome/126.0.6478.134 Mobile Safari/537.36',
   ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148',
 }
 
@@ -43,7 +44,9 @@ const handlers = `
   rankDayRewardShare rankMonthRewardShare swapSharePopup swapShareToYaro shareJieLongRoom shareJieLongRoomByChat
   sendRedPacketMsg setRedPacket sendLuckyBoxMsg changeRedPacketStatus
   getClipboardValue openUrl contactCustomer closeH5PageOnApp
-`.trim().split(/\s+/)
+`
+  .trim()
+  .split(/\s+/)
 
 /** Where an Android host answers, if not in a function named like the handler. */
 const replyNames: Record<string, string> = {
@@ -66,16 +69,18 @@ declare global {
 }
 
 /** Runs in the page: Android injects an object with a method per handler and answers in global functions. */
-function installAndroidHost({ handlers, replyNames }: { handlers: string[], replyNames: Record<string, string> }) {
-  const method = (handler: string) => (...args: unknown[]) => {
-    if (args.length > 1 || args.some((arg) => typeof arg !== 'string')) {
-      throw new TypeError(`The host has no ${handler} for ${JSON.stringify(args)}`)
+function installAndroidHost({ handlers, replyNames }: { handlers: string[]; replyNames: Record<string, string> }) {
+  const method =
+    (handler: string) =>
+    (...args: unknown[]) => {
+      if (args.length > 1 || args.some((arg) => typeof arg !== 'string')) {
+        throw new TypeError(`The host has no ${handler} for ${JSON.stringify(args)}`)
+      }
+      void window.phoneAnswers(handler, args[0]).then((answer) => {
+        const reply: unknown = Reflect.get(window, replyNames[handler] ?? handler)
+        if (typeof reply === 'function') reply(JSON.stringify(answer ?? null))
+      })
     }
-    void window.phoneAnswers(handler, args[0]).then((answer) => {
-      const reply: unknown = Reflect.get(window, replyNames[handler] ?? handler)
-      if (typeof reply === 'function') reply(JSON.stringify(answer ?? null))
-    })
-  }
   const host = Object.fromEntries(handlers.map((handler) => [handler, method(handler)]))
   Object.assign(window, { WebViewJavascriptBridge: host })
 }
@@ -132,9 +137,9 @@ interface PageApp {
     globalProperties: {
       $router: {
         isReady: () => Promise<void>
-        push: (to: { path: string, query: Record<string, string> }) => Promise<unknown>
+        push: (to: { path: string; query: Record<string, string> }) => Promise<unknown>
       }
-      $pinia: { state: { value: { main: MainState } }, _s: Map<string, { addpageStack: () => void }> }
+      $pinia: { state: { value: { main: MainState } }; _s: Map<string, { addpageStack: () => void }> }
     }
   }
 }
@@ -164,14 +169,18 @@ export class Phone {
   /** The host's answers by handler: a value, a promise, or a function of the payload. Others are not answered. */
   answers: Record<string, unknown>
   /** What the page asked of the host. Numbers arrive as text, as on Android; "" means no payload. */
-  readonly calls: { handler: string, payload: unknown }[] = []
+  readonly calls: { handler: string; payload: unknown }[] = []
   /** What the page asked of the server. */
   readonly requests: Request[] = []
   /** Both in their order, with the host's answers: "getToken", "getToken answered", "POST /coin/price". */
   readonly events: string[] = []
   readonly problems: string[] = []
 
-  constructor(readonly page: Page, readonly platform: Platform, readonly server: string) {
+  constructor(
+    readonly page: Page,
+    readonly platform: Platform,
+    readonly server: string,
+  ) {
     this.answers = {
       getToken: this.token,
       getApiAddress: server,
@@ -211,7 +220,7 @@ export class Phone {
     if (!(handler in this.answers)) return never
     const given = this.answers[handler]
     // Calls that may overlap come in an envelope, and their answers go back in it.
-    const envelope = payload as { code?: string, list?: unknown, data?: unknown }
+    const envelope = payload as { code?: string; list?: unknown; data?: unknown }
     const field = envelope.code ? (['list', 'data'] as const).find((name) => name in envelope) : undefined
     const question = field ? envelope[field] : payload
     const answer: unknown = await (typeof given === 'function' ? given(question) : given)
@@ -276,7 +285,8 @@ export class Phone {
   /** Asks the simulated server for this session: what it has booked, or, under `/__phone/`, to behave in another way. */
   async askServer(path: string, body: unknown = {}) {
     const response = await this.page.request.post(this.server + path, {
-      data: JSON.stringify(body), headers: { authtoken: this.token, 'content-type': 'application/json' },
+      data: JSON.stringify(body),
+      headers: { authtoken: this.token, 'content-type': 'application/json' },
     })
     return response.json()
   }
@@ -288,23 +298,33 @@ export class Phone {
 
   /** A step forward, as pages make it on a tap. */
   async navTo(path: string, query: Record<string, string> = {}) {
-    await this.page.evaluate(async (to) => {
-      const { $router, $pinia } = window.pageApp()
-      await $router.isReady()
-      $pinia._s.get('main')?.addpageStack()
-      await $router.push(to)
-    }, { path, query })
+    await this.page.evaluate(
+      async (to) => {
+        const { $router, $pinia } = window.pageApp()
+        await $router.isReady()
+        $pinia._s.get('main')?.addpageStack()
+        await $router.push(to)
+      },
+      { path, query },
+    )
   }
 }
 
-export const test = base.extend<{ platform: Platform, phone: Phone }>({
+export const test = base.extend<{ platform: Platform; phone: Phone }>({
   platform: ['android', { option: true }],
   userAgent: ({ platform }, use) => use(userAgents[platform]),
   // For every new page the browser would also build the popups of its address bar, which takes as long as the page.
-  launchOptions: [({ launchOptions }, use) => use({
-    ...launchOptions,
-    args: [...launchOptions.args ?? [], '--disable-features=WebUIOmniboxPopup,WebUIOmniboxFullPopup,WebUIOmniboxAimPopup'],
-  }), { scope: 'worker' }],
+  launchOptions: [
+    ({ launchOptions }, use) =>
+      use({
+        ...launchOptions,
+        args: [
+          ...(launchOptions.args ?? []),
+          '--disable-features=WebUIOmniboxPopup,WebUIOmniboxFullPopup,WebUIOmniboxAimPopup',
+        ],
+      }),
+    { scope: 'worker' },
+  ],
   phone: async ({ page, platform, baseURL }, use) => {
     const phone = new Phone(page, platform, `${baseURL}/api`)
     await phone.switchOn()

@@ -64,7 +64,7 @@ const replies: Record<PageSet, Row[]> = {
 const headers: Record<PageSet, Record<string, unknown>> = {
   Tillbox: {},
   city: {},
-  invitation: { 'i18n': 'en', 'build-time': expect.stringMatching(/^\d{4}\/\d\d\/\d\d \d\d:\d\d:\d\d$/) },
+  invitation: { i18n: 'en', 'build-time': expect.stringMatching(/^\d{4}\/\d\d\/\d\d \d\d:\d\d:\d\d$/) },
   lottery: {},
   zurnswap: { useraddress: user.address },
   redpacket: { i18n: 'en', useraddress: user.address },
@@ -74,7 +74,12 @@ for (const [set, rows] of Object.entries(replies) as [PageSet, Row[]][]) {
   test(`${set} takes every reply of the server as it is meant`, async ({ phone }) => {
     test.slow()
     const renewed = `${phone.token}-renewed`
-    const sessions = new Map([[phone.token, 'kept'], [renewed, 'renewed'], [undefined, 'removed'], ['', 'emptied']])
+    const sessions = new Map([
+      [phone.token, 'kept'],
+      [renewed, 'renewed'],
+      [undefined, 'removed'],
+      ['', 'emptied'],
+    ])
     let reply = {}
     await phone.page.route(`${phone.server}/**`, (route) => route.fulfill(reply))
 

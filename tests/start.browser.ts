@@ -106,8 +106,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 
       const told: Record<string, unknown> = { ...userRecord, ...pageArgs }
       const kept = Object.fromEntries(start.keeps.map((key) => [key, String(told[key])]))
-      await soon(() => phone.storage())
-        .toEqual({ authtoken: renewed, meUid: user.uid, i18n: 'es', ...kept })
+      await soon(() => phone.storage()).toEqual({ authtoken: renewed, meUid: user.uid, i18n: 'es', ...kept })
       await soon(() => phone.language()).toBe('es')
 
       const state = await phone.mainState()

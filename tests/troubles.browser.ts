@@ -5,7 +5,7 @@ const troubles: Record<string, (route: Route) => unknown> = {
   'refuses everything': (route) => route.fulfill({ json: { code: 100500, message: 'Not today' } }),
   'answers with nothing': (route) => route.fulfill({ json: { code: 0, result: null } }),
   'has ended the session': (route) => route.fulfill({ json: { code: 13 } }),
-  'fails': (route) => route.fulfill({ status: 502, contentType: 'text/html', body: '<h1>Bad gateway</h1>' }),
+  fails: (route) => route.fulfill({ status: 502, contentType: 'text/html', body: '<h1>Bad gateway</h1>' }),
   "can't be reached": (route) => route.abort('connectionrefused'),
   'never answers': () => {},
 }

@@ -1,6 +1,6 @@
-import type { Holder } from '../../common/server/createApiClient'
-import type { CoinBalance, CoinConfig, Id, PageQuery, PageResult } from '../../common/server/records'
-import { post } from '../shell/server'
+import type { Holder } from '#common/server/createApiClient'
+import type { CoinBalance, CoinConfig, Id, PageQuery, PageResult } from '#common'
+import { post } from '#shell/server'
 
 /** The coins that the platform knows, and what the user has of them. */
 

@@ -1,4 +1,4 @@
-import { get, post } from '../shell/server'
+import { get, post } from '#shell/server'
 
 /** Requests around the Brix engagement, the visit log and the ban check. */
 
@@ -16,6 +16,7 @@ export const pledge_join = post<unknown, object>('/brix/pledge/')
 export const pledge_current = post<unknown, object>('/brix/pledge/current')
 export const brixPledgeRewardCount = post<{ totalReward?: string | number }>('/brix/pledge/reward/count')
 export const visitAddLog = post<unknown, VisitLog>('/visit/addLog')
-export const userBanSubDetail =
-  post<{ banStatus?: boolean }, { banType: number; subType: number }>('/user/ban/sub/detail')
+export const userBanSubDetail = post<{ banStatus?: boolean }, { banType: number; subType: number }>(
+  '/user/ban/sub/detail',
+)
 export const financeStatistics = get('/finance/statistics')

@@ -1,7 +1,6 @@
-import { createGuards } from '../../common/action/createGuards'
-import { getItem } from '../../common/storage'
-import { host } from '../shell/host'
-import { t } from '../shell/i18n'
+import { createGuards, getItem } from '#common'
+import { host } from '#shell/host'
+import { t } from '#shell/i18n'
 import { userBanSubDetail } from './engage'
 
 /** The wallet's guards of money actions. */

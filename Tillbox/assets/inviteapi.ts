@@ -1,5 +1,5 @@
-import type { Amount } from '../../common/server/records'
-import { post, postBare } from '../shell/server'
+import type { Amount } from '#common'
+import { post, postBare } from '#shell/server'
 
 /** Requests of invites and beginner tasks. */
 

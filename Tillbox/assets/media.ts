@@ -1,6 +1,6 @@
-import { toast } from '../../common/notices/toast'
-import { t } from '../shell/i18n'
-import { postTo } from '../shell/server'
+import { toast } from '#common'
+import { t } from '#shell/i18n'
+import { postTo } from '#shell/server'
 
 export const media_upload = postTo<{ url?: string }, FormData>('/media/upload/')
 

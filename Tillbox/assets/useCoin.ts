@@ -1,11 +1,13 @@
 import { ref, shallowRef, watch } from 'vue'
-import { useLatest } from '../../common/composables/useLatest'
-import type { Holder } from '../../common/server/createApiClient'
-import type { CoinConfig } from '../../common/server/records'
+import { useLatest, type CoinConfig } from '#common'
+import type { Holder } from '#common/server/createApiClient'
 import { coinOfType, user_balance_list } from './coins'
 
 const firstOf = <Row>(call: Promise<Holder<Row[]>>): Promise<Row | undefined> =>
-  call.then(({ value: reply }) => (reply?.code === 0 ? reply.result?.[0] : undefined), () => undefined)
+  call.then(
+    ({ value: reply }) => (reply?.code === 0 ? reply.result?.[0] : undefined),
+    () => undefined,
+  )
 
 /** One coin and what the user has of it. Nothing of it stays when another one is asked for. */
 export function useCoin(coinType: () => number | undefined) {

@@ -2,19 +2,28 @@ import { expect, it } from 'vitest'
 
 type Table = { [key: string]: string | Table }
 
-const tables = Object.entries(import.meta.glob<Table>('./*/index.ts', { eager: true, import: 'default' }))
-  .map(([file, table]) => ({ language: file.split('/')[1], texts: textsByKey(table) }))
+const tables = Object.entries(import.meta.glob<Table>('./*/index.ts', { eager: true, import: 'default' })).map(
+  ([file, table]) => ({ language: file.split('/')[1], texts: textsByKey(table) }),
+)
 
 const english = tables.find(({ language }) => language === 'en')?.texts ?? {}
 
 function textsByKey(table: Table, namespace = ''): Record<string, string> {
-  return Object.assign({}, ...Object.entries(table).map(([key, entry]) =>
-    typeof entry === 'string' ? { [namespace + key]: entry } : textsByKey(entry, `${key}.`)))
+  return Object.assign(
+    {},
+    ...Object.entries(table).map(([key, entry]) =>
+      typeof entry === 'string' ? { [namespace + key]: entry } : textsByKey(entry, `${key}.`),
+    ),
+  )
 }
 
 function placeholdersByKey(texts: Record<string, string>) {
-  return Object.fromEntries(Object.entries(texts).map(([key, text]) =>
-    [key, [...new Set(Array.from(text.matchAll(/{\s*(\w+)\s*}/g), match => match[1]))].sort()]))
+  return Object.fromEntries(
+    Object.entries(texts).map(([key, text]) => [
+      key,
+      [...new Set(Array.from(text.matchAll(/{\s*(\w+)\s*}/g), (match) => match[1]))].sort(),
+    ]),
+  )
 }
 
 it.each(tables)('$language has a plain text for every key', ({ texts }) => {
@@ -23,10 +32,13 @@ it.each(tables)('$language has a plain text for every key', ({ texts }) => {
   expect(broken).toEqual([])
 })
 
-it.each(tables.filter(({ language }) => language !== 'en'))('$language names the same values as English', ({ texts }) => {
-  expect(placeholdersByKey(texts)).toEqual({
-    ...placeholdersByKey(english),
-    // English leaves the token out.
-    'Recharge.LowAmount': ['num', 'token']
-  })
-})
+it.each(tables.filter(({ language }) => language !== 'en'))(
+  '$language names the same values as English',
+  ({ texts }) => {
+    expect(placeholdersByKey(texts)).toEqual({
+      ...placeholdersByKey(english),
+      // English leaves the token out.
+      'Recharge.LowAmount': ['num', 'token'],
+    })
+  },
+)

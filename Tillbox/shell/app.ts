@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import { controlTexts } from '../../common/i18n/controlTexts'
-import { mountPageSet } from '../../common/start/mountPageSet'
+import { controlTexts } from '#common/i18n/controlTexts'
+import { mountPageSet } from '#common/start/mountPageSet'
 import App from './App.vue'
 import { copy } from './copy'
 import { language, t } from './i18n'
@@ -22,7 +22,8 @@ mountPageSet({
         offline: t('网络异常，请稍后重试'),
         reload: t('重新加载'),
         empty: t('noData'),
-      })),
+      }),
+    ),
   },
-  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT, debugConsole: true },
+  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT },
 })

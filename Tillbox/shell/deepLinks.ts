@@ -1,13 +1,13 @@
-import type { PageArgs } from '../../common/host/records'
-import { findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
-import { inTime } from '../../common/start/inTime'
+import type { PageArgs } from '#common/host/records'
+import { findDeepLink, isOne, isSet, to, type DeepLink } from '#common/start/deepLinks'
+import { inTime } from '#common/start/inTime'
 
 const billId = (args: PageArgs) => args.goBillDetailId || args.billingDetails || args.billingUSDTDetails
 
 const stay = () => {}
 
 async function askToActivate() {
-  const [{ ready, t }, { tellUser }] = await Promise.all([import('./i18n'), import('../../common/notices/tellUser')])
+  const [{ ready, t }, { tellUser }] = await Promise.all([import('./i18n'), import('#common/notices/tellUser')])
   await ready()
   void tellUser({ message: t('QXJHCDZ'), button: t('popup.Iknow') })
 }
@@ -30,13 +30,17 @@ export const links: DeepLink[] = [
   (args) => isOne(args.goUSDTRecharge) && to('/Recharge/2'),
   (args) => isSet(args.goToWithdrawQuota) && to('/withdraw/quota'),
   (args) => isSet(args.exchangeETH) && to('/exchange'),
-  (args) => isOne(args.goToMCNContractDetail) && isSet(args.MCNContractId)
-    && to('/mcn/contractDetail', { id: args.MCNContractId }),
+  (args) =>
+    isOne(args.goToMCNContractDetail) &&
+    isSet(args.MCNContractId) &&
+    to('/mcn/contractDetail', { id: args.MCNContractId }),
   (args) => isSet(args.goRecord) && (isSet(args.isActivate) ? to('/record') : askToActivate),
   (args) => isSet(args.goRechargeByCoinType) && to(`/Recharge/${Number(args.goRechargeByCoinType)}`),
   (args) => isSet(args.goWithdrawByCoinType) && to(`/withdraw/${Number(args.goWithdrawByCoinType)}`),
-  (args) => isSet(args.goBIllDetailCoinType) && isSet(billId(args))
-    && to(`/bill/detail/${encodeURIComponent(String(args.goBIllDetailCoinType))}`, { id: billId(args) }),
+  (args) =>
+    isSet(args.goBIllDetailCoinType) &&
+    isSet(billId(args)) &&
+    to(`/bill/detail/${encodeURIComponent(String(args.goBIllDetailCoinType))}`, { id: billId(args) }),
   (args) => isSet(args.goInvitePage) && stay,
   (args) => isSet(args.goRemittancePage) && remittance,
   (args) => isSet(args.goEngagementPage) && to('/engagement/join'),
@@ -44,8 +48,9 @@ export const links: DeepLink[] = [
   (args) => isSet(args.goBIllDetailCoinType) && to('/asset/detail', { coinType: args.goBIllDetailCoinType }),
   (args) => isSet(args.billingDetails) && to('/bill/detail/1', { id: args.billingDetails }),
   (args) => isSet(args.billingUSDTDetails) && to('/bill/detail/2', { id: args.billingUSDTDetails }),
-  (args) => isSet(args.giftRecordDetail)
-    && to('/creationCenter/giftRecordDetail', { giftOrderDetailId: args.giftRecordDetail, type: 1 }),
+  (args) =>
+    isSet(args.giftRecordDetail) &&
+    to('/creationCenter/giftRecordDetail', { giftOrderDetailId: args.giftRecordDetail, type: 1 }),
   (args) => isSet(args.goAnchorCenter) && to('/creationCenter/anchor'),
   (args) => isSet(args.liveId) && to('/creationCenter/anchorDetail', { id: args.liveId }),
 ]

@@ -1,5 +1,12 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { formatAccount, formatNumPopularity, formatTime, getMyTotalUSD, getProgressRate, shortenAddress } from './format'
+import {
+  formatAccount,
+  formatNumPopularity,
+  formatTime,
+  getMyTotalUSD,
+  getProgressRate,
+  shortenAddress,
+} from './format'
 
 vi.mock('./i18n', () => ({ t: (key: string, { data = '' } = {}) => `${key} ${data}`.trim() }))
 
@@ -31,8 +38,14 @@ describe('how long ago', () => {
 it('writes popularity, progress, accounts and addresses short', () => {
   expect([1000, 1001, 1_000_000, 1_005_000].map(formatNumPopularity)).toEqual([1000, '1K', '1000K', '1.01M'])
   expect([getProgressRate(3, 1), getProgressRate(0, 5), getProgressRate(8, '')]).toEqual([33.33, 0, 0])
-  expect(['', '12345678', 'meilin@yaro.example'].map(formatAccount)).toEqual(['--', '1234****5678', 'mei****ilin@yaro.example'])
+  expect(['', '12345678', 'meilin@yaro.example'].map(formatAccount)).toEqual([
+    '--',
+    '1234****5678',
+    'mei****ilin@yaro.example',
+  ])
   expect(shortenAddress('0x9c41f2a07be1d5c3')).toBe('0x9c41....d5c3')
   expect(shortenAddress('0x9c41f2a07be1d5c3', true)).toBe('0x9c....5c3')
-  expect(getMyTotalUSD([{ userBalanceInfoVo: { totalWorth: '0.1' } }, { userBalanceInfoVo: { totalWorth: 0.2 } }, {}])).toBe(0.3)
+  expect(
+    getMyTotalUSD([{ userBalanceInfoVo: { totalWorth: '0.1' } }, { userBalanceInfoVo: { totalWorth: 0.2 } }, {}]),
+  ).toBe(0.3)
 })

@@ -1,9 +1,9 @@
 import { BigNumber } from 'bignumber.js'
-import { readTime, type Moment } from '../../common/format/time'
-import type { Amount, CoinBalance } from '../../common/server/records'
+import { readTime, type Moment } from '#common/format/time'
+import type { Amount, CoinBalance } from '#common/server/records'
 import { t } from './i18n'
 
-export { shortenAddress } from '../../common/format/shorten'
+export { shortenAddress } from '#common/format/shorten'
 
 /** Thousands and millions with their letter. */
 export function formatNumPopularity(value: number): number | string {
@@ -21,10 +21,12 @@ export function getProgressRate(total: Amount, part: Amount | undefined): number
 
 /** What a list of coins is worth, in USD. */
 export function getMyTotalUSD(coins: { userBalanceInfoVo?: Pick<CoinBalance, 'totalWorth'> }[]): number {
-  return coins.reduce((sum, { userBalanceInfoVo }) => {
-    const worth = new BigNumber(userBalanceInfoVo?.totalWorth || 0)
-    return worth.isFinite() ? sum.plus(worth) : sum
-  }, new BigNumber(0)).toNumber()
+  return coins
+    .reduce((sum, { userBalanceInfoVo }) => {
+      const worth = new BigNumber(userBalanceInfoVo?.totalWorth || 0)
+      return worth.isFinite() ? sum.plus(worth) : sum
+    }, new BigNumber(0))
+    .toNumber()
 }
 
 /** An account with its middle hidden; of an e-mail address, the middle of the name. */
@@ -59,6 +61,6 @@ export function formatTime(moment: Moment): string {
   const elapsed = time ? Date.now() - time.valueOf() : 0
   if (!time || elapsed <= MINUTE) return t('GG')
   if (elapsed >= 5 * DAY) return time.format('YYYY-M-D')
-  const [, key, data] = STEPS.find(([from]) => elapsed >= from) ?? [0, 'FZQ', 1] as const
+  const [, key, data] = STEPS.find(([from]) => elapsed >= from) ?? ([0, 'FZQ', 1] as const)
   return t(key, { data })
 }

@@ -1,12 +1,10 @@
 import { defineStore } from 'pinia'
 import { ref, shallowRef } from 'vue'
-import { NO_BALANCE, summarizeBalance } from '../../common/money/balanceSummary'
-import { usePageStack } from '../../common/navigation/usePageStack'
-import { onSuccess } from '../../common/server/onSuccess'
-import type { CoinConfig, Id } from '../../common/server/records'
-import {
-  brixBalance, coin_list_config, functionQuery, getCoinPrice, getTsfInfo, type GralBalance,
-} from './requests'
+import { NO_BALANCE, summarizeBalance } from '#common/money/balanceSummary'
+import { usePageStack } from '#common/navigation/usePageStack'
+import { onSuccess } from '#common/server/onSuccess'
+import type { CoinConfig, Id } from '#common/server/records'
+import { brixBalance, coin_list_config, functionQuery, getCoinPrice, getTsfInfo, type GralBalance } from './requests'
 
 /** What the asset home does with the coin that the user picks on the next page. */
 export type CoinChoice = (coin: Pick<CoinConfig, 'coinType'>, query?: Record<string, string>) => void
@@ -45,8 +43,7 @@ export const useMainStore = defineStore('main', () => {
 
     setCustomerId: (id: Id) => void (customerId.value = id),
     getBalance: () => onSuccess(brixBalance({}), (result) => (Balance.value = result)),
-    getUserBalanceInfo: () =>
-      onSuccess(getTsfInfo({}), (result) => (userBalanceInfo.value = summarizeBalance(result))),
+    getUserBalanceInfo: () => onSuccess(getTsfInfo({}), (result) => (userBalanceInfo.value = summarizeBalance(result))),
     /** The tokens of one function, or all for the empty text. */
     getTokenList: (functionName: string) =>
       onSuccess(coin_list_config({ functionName }), (result) => (userTokenList.value = result)),

@@ -1,4 +1,4 @@
-import type { Amount, CoinConfig, FunctionSwitch, Id, UserTsfInfo } from '../../common/server/records'
+import type { Amount, CoinConfig, FunctionSwitch, Id, UserTsfInfo } from '#common/server/records'
 import { get, post, postBare } from './server'
 
 /** The user's Brix account: balance, what Vemm brings, and the state of the charging station. */

@@ -1,6 +1,6 @@
-import { createApiClient, createUseApi } from '../../common/server/createApiClient'
-import { holderEndpoints } from '../../common/server/endpoints'
-import { readStored } from '../../common/storage'
+import { createApiClient, createUseApi } from '#common/server/createApiClient'
+import { holderEndpoints } from '#common/server/endpoints'
+import { readStored } from '#common/storage'
 import { ready, t } from './i18n'
 
 export const apiClient = createApiClient({

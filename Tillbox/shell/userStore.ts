@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
-import type { UserInfo } from '../../common/host/records'
-import { onSuccess } from '../../common/server/onSuccess'
-import type { UserTsfInfo } from '../../common/server/records'
+import type { UserInfo } from '#common/host/records'
+import { onSuccess } from '#common/server/onSuccess'
+import type { UserTsfInfo } from '#common/server/records'
 import { host } from './host'
 import { getInviterInfoApi, rechargeTrsBrixInfo } from './requests'
 
@@ -29,7 +29,7 @@ export const userStore = defineStore('user', () => {
       level: row.levol ?? 0,
       portrait: row.portrait ?? '',
       // the official account
-      displayName: row.uid === 'yaro' ? 'Yaro' : row.nickname ?? '',
+      displayName: row.uid === 'yaro' ? 'Yaro' : (row.nickname ?? ''),
     }
   }
 

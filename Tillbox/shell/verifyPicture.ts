@@ -1,4 +1,4 @@
-import { toast } from '../../common/notices/toast'
+import { toast } from '#common/notices/toast'
 import { t } from './i18n'
 
 const TYPES = ['jpg', 'jpeg', 'png', 'image/jpg', 'image/jpeg', 'image/png']

@@ -21,7 +21,7 @@ export function walletIdenticon(address: string): string {
     }
   }
   return btoa(
-    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 7 7" shape-rendering="crispEdges">`
-    + `<path fill="hsl(${hue},60%,92%)" d="M0 0h7v7H0z"/><path fill="hsl(${hue},65%,50%)" d="${path}"/></svg>`,
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 7 7" shape-rendering="crispEdges">` +
+      `<path fill="hsl(${hue},60%,92%)" d="M0 0h7v7H0z"/><path fill="hsl(${hue},65%,50%)" d="${path}"/></svg>`,
   )
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { PageArgs } from '../../common/host/records'
+import type { PageArgs } from '#common/host/records'
 import { findPage } from './deepLinks'
 
 const cases: [args: PageArgs, path?: string, query?: Record<string, string>][] = [

@@ -1,5 +1,5 @@
-import type { PageArgs } from '../../common/host/records'
-import { findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
+import type { PageArgs } from '#common/host/records'
+import { findDeepLink, isOne, isSet, to, type DeepLink } from '#common/start/deepLinks'
 
 export const links: DeepLink[] = [
   (args) => isOne(args.goCitySquare) && to('/city/square'),
@@ -14,12 +14,16 @@ export const links: DeepLink[] = [
   (args) => isOne(args.goModifyCityInfo) && to('/city/modify'),
   (args) => isOne(args.goCityIntroDetail) && to('/city/detail'),
   (args) => isOne(args.goCityOrder) && to('/order'),
-  (args) => isOne(args.goCityApplyDetail) && isSet(args.cityApplyDetailId)
-    && to('/city/apply/detail', { id: args.cityApplyDetailId }),
-  (args) => isOne(args.goTokenApplyDetail) && isSet(args.tokenApplyDetailId)
-    && to(`/token/detail/${encodeURIComponent(String(args.tokenApplyDetailId))}`),
-  (args) => isOne(args.goLinkedToken) && isSet(args.linkedTokenId)
-    && to('/token/linked/detail', { id: args.linkedTokenId }),
+  (args) =>
+    isOne(args.goCityApplyDetail) &&
+    isSet(args.cityApplyDetailId) &&
+    to('/city/apply/detail', { id: args.cityApplyDetailId }),
+  (args) =>
+    isOne(args.goTokenApplyDetail) &&
+    isSet(args.tokenApplyDetailId) &&
+    to(`/token/detail/${encodeURIComponent(String(args.tokenApplyDetailId))}`),
+  (args) =>
+    isOne(args.goLinkedToken) && isSet(args.linkedTokenId) && to('/token/linked/detail', { id: args.linkedTokenId }),
   (args) => isOne(args.goApplyToken) && to('/token/guide'),
 ]
 

@@ -1,4 +1,4 @@
-import { shorten } from '../../common/format/shorten'
+import { shorten } from '#common/format/shorten'
 
 /** The `long` form leaves enough of a web address to know it by. */
 export function shortenAddress(address: string | null | undefined, long = false): string {

@@ -1,4 +1,4 @@
-import { preloadPage, preloadTexts } from '../../common/start/preload'
+import { preloadPage, preloadTexts } from '#common/start/preload'
 import { tables } from '../locales/tables'
 import { answers } from './answers'
 import { links } from './deepLinks'

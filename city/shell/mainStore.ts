@@ -1,10 +1,10 @@
 import { BigNumber } from 'bignumber.js'
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
-import { usePageStack } from '../../common/navigation/usePageStack'
-import { onSuccess } from '../../common/server/onSuccess'
-import type { UserTsfInfo } from '../../common/server/records'
-import { readStored } from '../../common/storage'
+import { usePageStack } from '#common/navigation/usePageStack'
+import { onSuccess } from '#common/server/onSuccess'
+import type { UserTsfInfo } from '#common/server/records'
+import { readStored } from '#common/storage'
 import { brixBalance, cityEquity, coin_price, functionQuery, type CityEquity } from './requests'
 
 export const useMainStore = defineStore('main', () => {

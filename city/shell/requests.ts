@@ -1,4 +1,4 @@
-import type { Amount, FunctionSwitch, UserTsfInfo } from '../../common/server/records'
+import type { Amount, FunctionSwitch, UserTsfInfo } from '#common/server/records'
 import { post } from './server'
 
 /** What a City may do, and how much of it is used up. */

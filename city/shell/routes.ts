@@ -1,6 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-const StandInPage = () => import('../../common/pages/StandInPage.vue')
+const StandInPage = () => import('#common/pages/StandInPage.vue')
 
 /** The host always names the page to open: there is no home page. */
 export const routes: RouteRecordRaw[] = [

@@ -1,7 +1,7 @@
-import { controlTexts } from '../../common/i18n/controlTexts'
-import { createApiClient, createUseApi } from '../../common/server/createApiClient'
-import { holderEndpoints } from '../../common/server/endpoints'
-import { readStored } from '../../common/storage'
+import { controlTexts } from '#common/i18n/controlTexts'
+import { createApiClient, createUseApi } from '#common/server/createApiClient'
+import { holderEndpoints } from '#common/server/endpoints'
+import { readStored } from '#common/storage'
 import { language, ready } from './i18n'
 
 export const apiClient = createApiClient({

@@ -7,7 +7,8 @@ const hex = 'a614f803b6fd780986a42c78ec9c7f77e6ded13c'
 const base58 = 'TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t'
 
 it('writes an address in the form that the network knows, and back', () => {
-  for (const form of [`0x${hex}`, `41${hex}`, `0x${hex.toUpperCase()}`, base58]) expect(toTronAddress(form)).toBe(base58)
+  for (const form of [`0x${hex}`, `41${hex}`, `0x${hex.toUpperCase()}`, base58])
+    expect(toTronAddress(form)).toBe(base58)
   for (const form of [base58, `41${hex}`]) expect(fromTronAddress(form)).toBe(`0x${hex}`)
 })
 
@@ -23,12 +24,17 @@ function written(bytes: Buffer): string {
   const own = Buffer.concat([Buffer.from([0x41]), bytes])
   let rest = BigInt(`0x${Buffer.concat([own, sha256(sha256(own)).subarray(0, 4)]).toString('hex')}`)
   let text = ''
-  for (; rest > 0n; rest /= 58n) text = '123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz'[Number(rest % 58n)] + text
+  for (; rest > 0n; rest /= 58n)
+    text = '123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz'[Number(rest % 58n)] + text
   return text
 }
 
 it('is right for any address', () => {
-  for (const bytes of [Buffer.alloc(20), Buffer.alloc(20, 0xff), ...Array.from({ length: 200 }, () => randomBytes(20))]) {
+  for (const bytes of [
+    Buffer.alloc(20),
+    Buffer.alloc(20, 0xff),
+    ...Array.from({ length: 200 }, () => randomBytes(20)),
+  ]) {
     const address = `0x${bytes.toString('hex')}`
     expect(toTronAddress(address)).toBe(written(bytes))
     expect(fromTronAddress(toTronAddress(address))).toBe(address)

@@ -18,8 +18,9 @@ function rebase(digits: number[], from: number, to: number): number[] {
   return result.reverse()
 }
 
-const primes = Array.from({ length: 310 }, (_, index) => index + 2)
-  .filter((number, _index, all) => !all.some((other) => other < number && number % other === 0))
+const primes = Array.from({ length: 310 }, (_, index) => index + 2).filter(
+  (number, _index, all) => !all.some((other) => other < number && number % other === 0),
+)
 
 /** The first 32 binary places of a root. */
 const places = (root: number) => ((root % 1) * 2 ** 32) | 0
@@ -36,8 +37,12 @@ function sha256(bytes: number[]): number[] {
   words[15] = bytes.length * 8
   for (let index = 16; index < 64; index++) {
     const [near, far] = [words[index - 2], words[index - 15]]
-    words[index] = (words[index - 16] + words[index - 7]
-      + (turn(far, 7) ^ turn(far, 18) ^ (far >>> 3)) + (turn(near, 17) ^ turn(near, 19) ^ (near >>> 10))) | 0
+    words[index] =
+      (words[index - 16] +
+        words[index - 7] +
+        (turn(far, 7) ^ turn(far, 18) ^ (far >>> 3)) +
+        (turn(near, 17) ^ turn(near, 19) ^ (near >>> 10))) |
+      0
   }
 
   let [a, b, c, d, e, f, g, h] = START
@@ -59,7 +64,9 @@ export function toTronAddress(address: string): string {
   const digits = /^(?:0x)?(?:41)?([\da-f]{40})$/i.exec(address)?.[1]
   if (!digits) return address
   const bytes = [PREFIX, ...Array.from(digits.matchAll(/../g), ([pair]) => parseInt(pair, 16))]
-  return rebase([...bytes, ...checksum(bytes)], 256, 58).map((digit) => DIGITS_58[digit]).join('')
+  return rebase([...bytes, ...checksum(bytes)], 256, 58)
+    .map((digit) => DIGITS_58[digit])
+    .join('')
 }
 
 /** "0x" and the 40 hexadecimal digits of a TRON address in either of its forms; nothing for any other text. */
@@ -67,8 +74,17 @@ export function fromTronAddress(address: string): string | undefined {
   const digits = /^41([\da-f]{40})$/i.exec(address)?.[1]
   if (digits) return `0x${digits.toLowerCase()}`
   if (!/^[1-9A-HJ-NP-Za-km-z]{34}$/.test(address)) return undefined
-  const bytes = rebase([...address].map((letter) => DIGITS_58.indexOf(letter)), 58, 256)
+  const bytes = rebase(
+    [...address].map((letter) => DIGITS_58.indexOf(letter)),
+    58,
+    256,
+  )
   const own = bytes.slice(0, -CHECKSUM_LENGTH)
   const isValid = own[0] === PREFIX && checksum(own).join() === bytes.slice(-CHECKSUM_LENGTH).join()
-  return isValid ? `0x${own.slice(1).map((byte) => byte.toString(16).padStart(2, '0')).join('')}` : undefined
+  return isValid
+    ? `0x${own
+        .slice(1)
+        .map((byte) => byte.toString(16).padStart(2, '0'))
+        .join('')}`
+    : undefined
 }

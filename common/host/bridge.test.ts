@@ -39,7 +39,10 @@ describe('on Android', () => {
     bridge.callhandler('openBanView', 4, () => {})
     bridge.callhandler('getUserInfos', ['7'], () => {})
     expect(sent).toEqual([
-      ['getUserInfo'], ['openUrl', 'https://yaro.example'], ['openBanView', '4'], ['getUserInfos', '["7"]'],
+      ['getUserInfo'],
+      ['openUrl', 'https://yaro.example'],
+      ['openBanView', '4'],
+      ['getUserInfos', '["7"]'],
     ])
     reply('userInfoCallBack', '{"uid":"7"}')
     expect(answer).toHaveBeenCalledWith({ uid: '7' })
@@ -122,7 +125,10 @@ describe('on iOS', () => {
       },
     }
     for (const ready of page.WVJBCallbacks as ((bridge: unknown) => void)[]) ready(iosBridge)
-    expect(calls).toEqual([['getBalance', { address: '0x1', chainId: 56, token: '0x2' }], ['getToken', '']])
+    expect(calls).toEqual([
+      ['getBalance', { address: '0x1', chainId: 56, token: '0x2' }],
+      ['getToken', ''],
+    ])
     expect(answer).toHaveBeenCalledWith('12')
   })
 })

@@ -14,7 +14,9 @@ interface IosBridge {
 export interface Bridge {
   /** Sends one call to the host; its answer comes later, or never. */
   callhandler<Name extends HandlerName>(
-    name: Name, data: Handlers[Name]['data'], callback: (answer: Handlers[Name]['answer']) => void,
+    name: Name,
+    data: Handlers[Name]['data'],
+    callback: (answer: Handlers[Name]['answer']) => void,
   ): void
   registerhandler(name: string, handler: HostHandler): void
 }
@@ -185,7 +187,8 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
 
   return {
     callhandler(name, data, callback) {
-      const call = navigatorUserAgent() !== 'android' ? callIos : options.plainReplies ? callAndroidPlainly : callAndroid
+      const call =
+        navigatorUserAgent() !== 'android' ? callIos : options.plainReplies ? callAndroidPlainly : callAndroid
       call(name, data, callback as Callback)
     },
     registerhandler(name, handler) {

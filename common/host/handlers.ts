@@ -1,5 +1,13 @@
 import type {
-  GroupInfo, GroupMember, GroupRow, NodeInfo, PageArgs, UserInfo, UserInfoItem, WalletAddress, WalletInfo,
+  GroupInfo,
+  GroupMember,
+  GroupRow,
+  NodeInfo,
+  PageArgs,
+  UserInfo,
+  UserInfoItem,
+  WalletAddress,
+  WalletInfo,
 } from './records'
 
 type Id = string | number
@@ -34,7 +42,13 @@ export interface Handlers {
   withdrawal: { data: Passed; answer: Truthy }
   exchangeToken: {
     data: {
-      amount: Id; fromAddr: string; address: string; contractAddress: string; toAddr: string; chainId: Id; fee: Id
+      amount: Id
+      fromAddr: string
+      address: string
+      contractAddress: string
+      toAddr: string
+      chainId: Id
+      fee: Id
     }
     answer: Truthy
   }

@@ -44,7 +44,9 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
 
   /** A language without a table shows the texts of the start language, one whose table can't be had, English ones. */
   const loadTexts = (language: string) =>
-    load(language in tables ? language : startLanguage).catch(() => load('en')).catch(() => {})
+    load(language in tables ? language : startLanguage)
+      .catch(() => load('en'))
+      .catch(() => {})
 
   let loading: Promise<void> | undefined
 

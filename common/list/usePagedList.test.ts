@@ -107,6 +107,10 @@ it('groups rows by month, and leaves earlier blocks alone as the list grows', as
   const [firstBlock] = february.blocks
   await list.loadNext()
   await nextTick()
-  expect(groups.map(({ key, blocks }) => [key, blocks.length])).toEqual([['2026-3', 1], ['2026-2', 2], ['2026-1', 1]])
+  expect(groups.map(({ key, blocks }) => [key, blocks.length])).toEqual([
+    ['2026-3', 1],
+    ['2026-2', 2],
+    ['2026-1', 1],
+  ])
   expect(groups[1].blocks[0]).toBe(firstBlock)
 })

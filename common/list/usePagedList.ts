@@ -73,9 +73,7 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, load 
 export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>
 
 /** The rows of a paged reply; nothing when the server refused. */
-export async function rowsOf<Row>(
-  call: Promise<Holder<{ list?: Row[] | null } | null>>,
-): Promise<Row[] | undefined> {
+export async function rowsOf<Row>(call: Promise<Holder<{ list?: Row[] | null } | null>>): Promise<Row[] | undefined> {
   const { value: reply } = await call
-  return reply?.code === 0 ? reply.result?.list ?? [] : undefined
+  return reply?.code === 0 ? (reply.result?.list ?? []) : undefined
 }

@@ -6,7 +6,12 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
 
 it('counts only pages that were entered, so that the way back never ends in a dead button', async () => {
   const { pageStack, ...actions } = usePageStack(0)
-  const stack = { ...actions, get pageStack() { return pageStack.value } }
+  const stack = {
+    ...actions,
+    get pageStack() {
+      return pageStack.value
+    },
+  }
   const page = { render: () => null }
   const tell = vi.fn()
   const { navTo, goBack, router, showPages } = createNavigation({

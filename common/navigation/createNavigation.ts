@@ -1,6 +1,11 @@
 import {
-  createRouter, createWebHashHistory, START_LOCATION,
-  type LocationQueryRaw, type RouteLocationRaw, type Router, type RouteRecordRaw,
+  createRouter,
+  createWebHashHistory,
+  START_LOCATION,
+  type LocationQueryRaw,
+  type RouteLocationRaw,
+  type Router,
+  type RouteRecordRaw,
 } from 'vue-router'
 import type { Host } from '../host/createHost'
 
@@ -55,7 +60,9 @@ export function createNavigation(options: NavigationOptions): Navigation {
   function firstPath() {
     const route = router.resolve(history.location)
     const redirect = route.matched[route.matched.length - 1]?.redirect
-    return typeof redirect === 'string' ? router.resolve({ path: redirect, query: route.query }).fullPath : route.fullPath
+    return typeof redirect === 'string'
+      ? router.resolve({ path: redirect, query: route.query }).fullPath
+      : route.fullPath
   }
 
   function closePage() {

@@ -9,6 +9,13 @@ interface Question {
 export async function askUser({ title, message, no, yes }: Question): Promise<boolean> {
   const { showConfirmDialog } = await import('./dialog')
   return showConfirmDialog({
-    title, message, cancelButtonText: no, confirmButtonText: yes, confirmButtonColor: '#38BDF8',
-  }).then(() => true, () => false)
+    title,
+    message,
+    cancelButtonText: no,
+    confirmButtonText: yes,
+    confirmButtonColor: '#38BDF8',
+  }).then(
+    () => true,
+    () => false,
+  )
 }

@@ -75,7 +75,13 @@ describe('messages', () => {
     ['a silent code', { code: 13, message: 'Expired' }, 200, {}, []],
     ['a refusal without a text', { code: 5 }, 200, {}, []],
     ['an error status', { code: 5, message: 'Broken' }, 500, {}, ['Broken']],
-    ['an expired session with a notice', { code: 13, message: 'x' }, 200, { expiredNotice: () => 'Sign in' }, ['Sign in']],
+    [
+      'an expired session with a notice',
+      { code: 13, message: 'x' },
+      200,
+      { expiredNotice: () => 'Sign in' },
+      ['Sign in'],
+    ],
   ])('of %s', async (_title, body, status, options, shown) => {
     await send(options, answer(body, { status })).catch(() => {})
     expect(toast.mock.calls.flat()).toEqual(shown)

@@ -45,7 +45,11 @@ export interface ClientOptions {
 
 /** Why a call failed: the HTTP status and the body, when a reply came. */
 export class RequestFailure extends Error {
-  constructor(message: string, readonly status?: number, readonly reply?: ApiEnvelope) {
+  constructor(
+    message: string,
+    readonly status?: number,
+    readonly reply?: ApiEnvelope,
+  ) {
     super(message)
   }
 }
@@ -61,7 +65,10 @@ export interface ApiClient {
 
 export type Holder<Result> = ShallowRef<ApiEnvelope<Result> | undefined>
 
-export type UseApi = <Result>(url: string, options: Omit<ApiRequest, 'url'>) => {
+export type UseApi = <Result>(
+  url: string,
+  options: Omit<ApiRequest, 'url'>,
+) => {
   response: Holder<Result>
   request: () => Promise<void>
 }

@@ -18,18 +18,33 @@ export function holderEndpoints(useApi: UseApi) {
   }
   return {
     /** Sends the caller's record. */
-    post: <Result, Body extends object = Record<string, never>>(path: string) =>
-      async (body: Body) => send<Result>('POST', path, body),
+    post:
+      <Result, Body extends object = Record<string, never>>(path: string) =>
+      async (body: Body) =>
+        send<Result>('POST', path, body),
     /** Sends the caller's record to the path of an id. */
-    postTo: <Result, Body extends object = Record<string, never>>(prefix: string) =>
-      async (id: Id, body: Body) => send<Result>('POST', prefix + segment(id), body),
+    postTo:
+      <Result, Body extends object = Record<string, never>>(prefix: string) =>
+      async (id: Id, body: Body) =>
+        send<Result>('POST', prefix + segment(id), body),
     /** Sends nothing; the id, where there is one, goes into the path. */
-    postBare: <Result>(path: string) =>
-      async (id?: Id) => send<Result>('POST', id === undefined ? path : path + segment(id)),
+    postBare:
+      <Result>(path: string) =>
+      async (id?: Id) =>
+        send<Result>('POST', id === undefined ? path : path + segment(id)),
     /** Sends the id in the path and again as the body. */
-    postId: <Result>(prefix: string) => async (id: Id) => send<Result>('POST', prefix + segment(id), id),
-    get: <Result>(path: string) => async () => send<Result>('GET', path),
-    getBy: <Result>(prefix: string) => async (id: Id | boolean) => send<Result>('GET', prefix + segment(id)),
+    postId:
+      <Result>(prefix: string) =>
+      async (id: Id) =>
+        send<Result>('POST', prefix + segment(id), id),
+    get:
+      <Result>(path: string) =>
+      async () =>
+        send<Result>('GET', path),
+    getBy:
+      <Result>(prefix: string) =>
+      async (id: Id | boolean) =>
+        send<Result>('GET', prefix + segment(id)),
   }
 }
 
@@ -41,12 +56,25 @@ export function resultEndpoints(client: ApiClient) {
     return reply.result
   }
   return {
-    post: <Result, Body extends object = Record<string, never>>(path: string) =>
-      async (body: Body) => send<Result>('POST', path, body),
-    postTo: <Result>(prefix: string) => async (id: Id) => send<Result>('POST', prefix + segment(id), {}),
-    postBare: <Result>(path: string) =>
-      async (id?: Id) => send<Result>('POST', id === undefined ? path : path + segment(id)),
-    get: <Result>(path: string) => async () => send<Result>('GET', path),
-    getBy: <Result>(prefix: string) => async (id: Id) => send<Result>('GET', prefix + segment(id)),
+    post:
+      <Result, Body extends object = Record<string, never>>(path: string) =>
+      async (body: Body) =>
+        send<Result>('POST', path, body),
+    postTo:
+      <Result>(prefix: string) =>
+      async (id: Id) =>
+        send<Result>('POST', prefix + segment(id), {}),
+    postBare:
+      <Result>(path: string) =>
+      async (id?: Id) =>
+        send<Result>('POST', id === undefined ? path : path + segment(id)),
+    get:
+      <Result>(path: string) =>
+      async () =>
+        send<Result>('GET', path),
+    getBy:
+      <Result>(prefix: string) =>
+      async (id: Id) =>
+        send<Result>('GET', prefix + segment(id)),
   }
 }

@@ -8,4 +8,7 @@ export async function onResult<Result>(call: Promise<Result | null | undefined>,
 
 /** The same for a call that hands back the whole reply. */
 export const onSuccess = <Result>(call: Promise<Holder<Result>>, use: (result: Result) => void) =>
-  onResult(call.then(({ value: reply }) => (reply?.code === 0 ? reply.result : undefined)), use)
+  onResult(
+    call.then(({ value: reply }) => (reply?.code === 0 ? reply.result : undefined)),
+    use,
+  )

@@ -1,4 +1,4 @@
-import { expect, test } from '../../tests/phone'
+import { expect, test } from '#tests/phone'
 
 test('a page whose code can’t be loaded leaves a way out and a way on', async ({ phone, page }) => {
   await page.route('**/assets/assetPage-*', (route) => route.abort())

@@ -22,7 +22,8 @@ interface Order {
 export function askHost(host: Host, { argsWithUser }: Order = {}): HostAnswers {
   const token = host.ask('getToken', '')
   const address = token.then((answer) =>
-    (answer === undefined ? new Promise<never>(() => {}) : host.ask('getApiAddress', '')))
+    answer === undefined ? new Promise<never>(() => {}) : host.ask('getApiAddress', ''),
+  )
   const user = address.then(() => {
     const answer = host.ask('getUserInfo', '')
     host.tell('hideH5PageNavi', '')

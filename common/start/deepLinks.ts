@@ -23,7 +23,8 @@ export const isSet = (flag: unknown) => Boolean(flag)
 export const to = (path: string, query: Record<string, unknown> = {}): Target => ({
   path,
   query: Object.fromEntries(
-    Object.entries(query).filter(([, value]) => value !== undefined && value !== null)
+    Object.entries(query)
+      .filter(([, value]) => value !== undefined && value !== null)
       .map(([key, value]) => [key, String(value)]),
   ),
 })
@@ -39,5 +40,5 @@ export function firstLink(links: readonly DeepLink[], args: PageArgs): Target | 
 /** The page that the host asks for, if any. */
 export async function findDeepLink(links: readonly DeepLink[], args: PageArgs): Promise<Target | undefined> {
   const found = firstLink(links, args)
-  return typeof found === 'function' ? (await found()) ?? undefined : found
+  return typeof found === 'function' ? ((await found()) ?? undefined) : found
 }

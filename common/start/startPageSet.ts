@@ -46,12 +46,15 @@ export async function startPageSet(options: StartOptions) {
     setItem('i18n', userInfo.i18n)
     for (const field of options.storedUserFields) {
       const isText = field === 'address' || field === 'authentication'
-      setItem(field, isText ? userInfo[field] ?? '' : userInfo[field])
+      setItem(field, isText ? (userInfo[field] ?? '') : userInfo[field])
     }
     if (Number(userInfo.theme) === 1) options.goDark?.()
     void options.setLanguage(userInfo.i18n ?? '')
     // The first page goes first, with its code and its own requests: a phone has few lines to a server at a time.
-    void navigation.router.isReady().catch(() => {}).then(() => setTimeout(options.loadShared))
+    void navigation.router
+      .isReady()
+      .catch(() => {})
+      .then(() => setTimeout(options.loadShared))
   }
 
   async function takeArgs(answer: PageArgs | null | undefined) {

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import { controlTexts } from '../../common/i18n/controlTexts'
-import { mountPageSet } from '../../common/start/mountPageSet'
+import { controlTexts } from '#common/i18n/controlTexts'
+import { mountPageSet } from '#common/start/mountPageSet'
 import App from './App.vue'
 import { copy } from './copy'
 import { language, t } from './i18n'
@@ -14,13 +14,15 @@ mountPageSet({
     copy,
     main: useMainStore(),
     barInset: (height) => `calc(${height} * 100vw / 375)`,
-    texts: computed(() => controlTexts(language(), {
-      release: t('释放立即刷新'),
-      loading: t('加载中'),
-      refreshed: t('刷新成功'),
-      offline: t('网络异常，请稍后重试'),
-      reload: t('重新加载'),
-    })),
+    texts: computed(() =>
+      controlTexts(language(), {
+        release: t('释放立即刷新'),
+        loading: t('加载中'),
+        refreshed: t('刷新成功'),
+        offline: t('网络异常，请稍后重试'),
+        reload: t('重新加载'),
+      }),
+    ),
   },
-  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT, personalData: true, debugConsole: true },
+  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT, personalData: true },
 })

@@ -1,5 +1,5 @@
-import { createBridge } from '../../common/host/createBridge'
-import { createHost } from '../../common/host/createHost'
+import { createBridge } from '#common/host/createBridge'
+import { createHost } from '#common/host/createHost'
 
 export const bridge = createBridge({ plainReplies: true })
 

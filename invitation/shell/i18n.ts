@@ -1,4 +1,4 @@
-import { createMessages, type MessageKey } from '../../common/i18n/createMessages'
+import { createMessages, type MessageKey } from '#common/i18n/createMessages'
 import type { Messages } from '../locales/messages'
 import { tables } from '../locales/tables'
 

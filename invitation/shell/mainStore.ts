@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
-import { NO_BALANCE, summarizeBalance } from '../../common/money/balanceSummary'
-import { usePageStack } from '../../common/navigation/usePageStack'
-import { onResult } from '../../common/server/onSuccess'
+import { NO_BALANCE, summarizeBalance } from '#common/money/balanceSummary'
+import { usePageStack } from '#common/navigation/usePageStack'
+import { onResult } from '#common/server/onSuccess'
 import { ConfigRuleApi, UserBalanceApi, type RedeemRule } from './requests'
 
 export const useMainStore = defineStore('main', () => {

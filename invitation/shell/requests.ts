@@ -1,4 +1,4 @@
-import type { Amount, UserTsfInfo } from '../../common/server/records'
+import type { Amount, UserTsfInfo } from '#common/server/records'
 import { get, post } from './server'
 
 /** How the fixed-term product pays back. */

@@ -1,6 +1,11 @@
 import { expect, it } from 'vitest'
 import { rootFontSize } from './rootFontSize'
 
-it.each([[375, 16], [750, 32], [1467, 62.592], [1468, 16]])('is right for a screen %i wide', (width, size) => {
+it.each([
+  [375, 16],
+  [750, 32],
+  [1467, 62.592],
+  [1468, 16],
+])('is right for a screen %i wide', (width, size) => {
   expect(rootFontSize(width)).toBeCloseTo(size)
 })

@@ -1,6 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-const StandInPage = () => import('../../common/pages/StandInPage.vue')
+const StandInPage = () => import('#common/pages/StandInPage.vue')
 
 export const routes: RouteRecordRaw[] = [
   { path: '/', redirect: '/invite' },

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { toast } from '../../common/notices/toast'
+import { toast } from '#common/notices/toast'
 import { ready } from './i18n'
 import { apiClient } from './server'
 
-vi.mock(import('../../common/notices/toast'), async (original) => ({ ...(await original()), toast: vi.fn() }))
+vi.mock(import('#common/notices/toast'), async (original) => ({ ...(await original()), toast: vi.fn() }))
 
 apiClient.open()
 beforeEach(() => {

@@ -1,6 +1,6 @@
-import { createApiClient, RequestFailure } from '../../common/server/createApiClient'
-import { resultEndpoints } from '../../common/server/endpoints'
-import { readStored } from '../../common/storage'
+import { createApiClient, RequestFailure } from '#common/server/createApiClient'
+import { resultEndpoints } from '#common/server/endpoints'
+import { readStored } from '#common/storage'
 import { ready, t } from './i18n'
 
 export const apiClient = createApiClient({

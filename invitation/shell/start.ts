@@ -1,5 +1,5 @@
-import { startPageSet } from '../../common/start/startPageSet'
-import { paintDark } from '../../common/theme/paintDark'
+import { startPageSet } from '#common/start/startPageSet'
+import { paintDark } from '#common/theme/paintDark'
 import { answers } from './answers'
 import { findPage } from './deepLinks'
 import { setLanguage } from './i18n'

@@ -1,4 +1,4 @@
-import { askHost } from '../../common/start/askHost'
+import { askHost } from '#common/start/askHost'
 import { host } from './host'
 
 export const answers = askHost(host)

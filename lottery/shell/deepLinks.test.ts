@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { createPinia, setActivePinia } from 'pinia'
-import type { PageArgs } from '../../common/host/records'
+import type { PageArgs } from '#common/host/records'
 import { findPage } from './deepLinks'
 import { useMainStore } from './mainStore'
 

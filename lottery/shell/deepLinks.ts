@@ -1,6 +1,6 @@
-import type { PageArgs } from '../../common/host/records'
-import { equals, findDeepLink, isOne, isSet, to, type DeepLink } from '../../common/start/deepLinks'
-import { inTime } from '../../common/start/inTime'
+import type { PageArgs } from '#common/host/records'
+import { equals, findDeepLink, isOne, isSet, to, type DeepLink } from '#common/start/deepLinks'
+import { inTime } from '#common/start/inTime'
 import type { Board } from './mainStore'
 
 /** The ranking of a board that is open; else the user's own record. */
@@ -26,14 +26,20 @@ export const links: DeepLink[] = [
   (args) => isSet(args.goLucky3ExchangeId) && to('/exchange-lucky-yaro/detail', { id: args.goLucky3ExchangeId }),
   (args) => isOne(args.goRankDaySharePage) && ranking('day', { rank: 'day' }),
   (args) => isOne(args.goWinningPage) && to('/my-lottery/winning'),
-  (args) => isSet(args.goJoinDetailId) && isSet(args.joinType)
-    && to(`/lucky3/joinDetail/${encodeURIComponent(String(args.joinType))}`, { id: args.goJoinDetailId }),
+  (args) =>
+    isSet(args.goJoinDetailId) &&
+    isSet(args.joinType) &&
+    to(`/lucky3/joinDetail/${encodeURIComponent(String(args.joinType))}`, { id: args.goJoinDetailId }),
   (args) => isOne(args.goLucky3Page) && to('/lucky3/home'),
-  (args) => isOne(args.goWinDetail) && (isSet(args.betPeriod) && isSet(args.betPeriodRound)
-    ? to('/lucky3/winDetail', { period: `${args.betPeriod}#${args.betPeriodRound}` })
-    : to('/lucky3/mine/1', { tabType: 1 })),
-  (args) => isOne(args.goEnvelopeDetail) && isSet(args.envelopeDetailId)
-    && to('/envelope/detail', { id: args.envelopeDetailId }),
+  (args) =>
+    isOne(args.goWinDetail) &&
+    (isSet(args.betPeriod) && isSet(args.betPeriodRound)
+      ? to('/lucky3/winDetail', { period: `${args.betPeriod}#${args.betPeriodRound}` })
+      : to('/lucky3/mine/1', { tabType: 1 })),
+  (args) =>
+    isOne(args.goEnvelopeDetail) &&
+    isSet(args.envelopeDetailId) &&
+    to('/envelope/detail', { id: args.envelopeDetailId }),
 ]
 
 export const findPage = (args: PageArgs) => findDeepLink(links, args)

@@ -1,6 +1,10 @@
 import { expect, it } from 'vitest'
 import {
-  checkTime, formatCompactAmount, formatTimeFromSeconds, formatUserNickname, getMonthStartAndEnd,
+  checkTime,
+  formatCompactAmount,
+  formatTimeFromSeconds,
+  formatUserNickname,
+  getMonthStartAndEnd,
 } from './format'
 
 it.each([

@@ -1,6 +1,6 @@
 import { BigNumber } from 'bignumber.js'
-import { readTime, type Moment } from '../../common/format/time'
-import type { Amount, Id } from '../../common/server/records'
+import { readTime, type Moment } from '#common/format/time'
+import type { Amount, Id } from '#common/server/records'
 import type { Key } from './i18n'
 
 const UNITS = [

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
-import { usePageStack } from '../../common/navigation/usePageStack'
-import { onSuccess } from '../../common/server/onSuccess'
+import { usePageStack } from '#common/navigation/usePageStack'
+import { onSuccess } from '#common/server/onSuccess'
 import { RankRecordShowAPI, RankShowRuleAPI, type RankRecordShow, type RankShowRule } from './requests'
 
 const BOARDS = [
@@ -11,7 +11,7 @@ const BOARDS = [
   { type: 'all', text: '總榜', flag: 'overallRankShow' },
 ] as const
 
-export type Board = typeof BOARDS[number]['type']
+export type Board = (typeof BOARDS)[number]['type']
 
 /** The ranking boards in their order; all are open as long as the server hasn't said otherwise. */
 const boards = (rule?: RankShowRule) =>

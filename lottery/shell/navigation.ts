@@ -1,11 +1,16 @@
-import { createNavigation } from '../../common/navigation/createNavigation'
+import { createNavigation } from '#common/navigation/createNavigation'
 import { host } from './host'
 import { ready } from './i18n'
 import { useMainStore } from './mainStore'
 import { routes } from './routes'
 
 export const navigation = createNavigation({
-  routes, host, stack: useMainStore, textsReady: ready, alwaysToTop: true, backButtonPops: true,
+  routes,
+  host,
+  stack: useMainStore,
+  textsReady: ready,
+  alwaysToTop: true,
+  backButtonPops: true,
 })
 
 export const { router, navTo, goBack } = navigation

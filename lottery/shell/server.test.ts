@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { toast } from '../../common/notices/toast'
+import { toast } from '#common/notices/toast'
 import { apiClient } from './server'
 
-vi.mock(import('../../common/notices/toast'), async (original) => ({ ...(await original()), toast: vi.fn() }))
+vi.mock(import('#common/notices/toast'), async (original) => ({ ...(await original()), toast: vi.fn() }))
 
 apiClient.open()
 beforeEach(() => {
@@ -14,7 +14,11 @@ const call = (status: number, code: number) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, message: 'No' }, { status }))
   return apiClient.request({ url: '/lottery/toy/exchange', method: 'POST' })
 }
-const said = () => vi.mocked(toast).mock.calls.filter(([text]) => text).map(([, time]) => time ?? 'long')
+const said = () =>
+  vi
+    .mocked(toast)
+    .mock.calls.filter(([text]) => text)
+    .map(([, time]) => time ?? 'long')
 
 it.each([
   { code: 5, notices: [500], token: 'mine' },

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import '../../common/pinia'
+import '#common/pinia'
 import { navigation } from './navigation'
 
 const page = globalThis as unknown as Record<string, (text: string) => void>
@@ -16,11 +16,17 @@ const answers = {
 it('opens the page that was asked for within two seconds, also when the server is silent', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('fetch', () => new Promise(() => {}))
-  vi.stubGlobal('WebViewJavascriptBridge', Object.fromEntries(
-    Object.entries(answers).map(([handler, [reply, answer]]) => [handler, () => {
-      if (reply) setTimeout(() => page[reply](JSON.stringify(answer)))
-    }]),
-  ))
+  vi.stubGlobal(
+    'WebViewJavascriptBridge',
+    Object.fromEntries(
+      Object.entries(answers).map(([handler, [reply, answer]]) => [
+        handler,
+        () => {
+          if (reply) setTimeout(() => page[reply](JSON.stringify(answer)))
+        },
+      ]),
+    ),
+  )
   const openFirst = vi.spyOn(navigation, 'openFirst').mockReturnValue()
   // The questions to the host go out as the module loads.
   const { start } = await import('./start')

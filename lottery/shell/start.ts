@@ -1,4 +1,4 @@
-import { backupStatus, startPageSet } from '../../common/start/startPageSet'
+import { backupStatus, startPageSet } from '#common/start/startPageSet'
 import { answers } from './answers'
 import { findPage } from './deepLinks'
 import { setLanguage } from './i18n'

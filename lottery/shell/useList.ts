@@ -1,5 +1,5 @@
-import { usePagedList } from '../../common/list/usePagedList'
-import type { PageQuery } from '../../common/server/records'
+import { usePagedList } from '#common/list/usePagedList'
+import type { PageQuery } from '#common/server/records'
 
 export interface ListOptions {
   pageSize?: number

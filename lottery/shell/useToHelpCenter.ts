@@ -1,4 +1,4 @@
-import { helpAddress } from '../../common/host/helpAddress'
+import { helpAddress } from '#common/host/helpAddress'
 import { openUrl } from './host'
 import { language } from './i18n'
 

@@ -1,5 +1,5 @@
 import { BigNumber } from 'bignumber.js'
-import type { Amount } from '../../common/server/records'
+import type { Amount } from '#common/server/records'
 
 export const myBigNumber = (value: BigNumber.Value) => new BigNumber(value)
 

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import { controlTexts } from '../../common/i18n/controlTexts'
-import { mountPageSet } from '../../common/start/mountPageSet'
+import { controlTexts } from '#common/i18n/controlTexts'
+import { mountPageSet } from '#common/start/mountPageSet'
 import App from './App.vue'
 import { copy } from './copy'
 import { language, t } from './i18n'
@@ -15,8 +15,7 @@ mountPageSet({
     copy,
     main: useMainStore(),
     barInset: (height) => `calc(${height} * 100vw / 375)`,
-    texts: computed(() =>
-      controlTexts(language(), { release: t('LJSX'), loading: t('JZZ'), refreshed: t('SXCG') })),
+    texts: computed(() => controlTexts(language(), { release: t('LJSX'), loading: t('JZZ'), refreshed: t('SXCG') })),
   },
   reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT },
 })

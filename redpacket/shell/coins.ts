@@ -1,4 +1,4 @@
-import type { CoinConfig } from '../../common/server/records'
+import type { CoinConfig } from '#common/server/records'
 
 /** A token as the choosers show it. */
 export interface Coin extends CoinConfig {
@@ -15,5 +15,5 @@ export const formatCoin = (coin: CoinConfig): Coin => ({
 })
 
 /** What tokens are offered for; a token's field of that name is 1. */
-export type EnvelopeKind = 'redPack' | 'redPacketArticle' | 'redPacketGame' | 'redPacketGroup'
-  | 'redPacketConference' | 'redPacketActivity'
+export type EnvelopeKind =
+  'redPack' | 'redPacketArticle' | 'redPacketGame' | 'redPacketGroup' | 'redPacketConference' | 'redPacketActivity'

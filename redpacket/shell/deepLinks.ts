@@ -1,5 +1,5 @@
-import type { PageArgs } from '../../common/host/records'
-import { equals, findDeepLink, isSet, to, type DeepLink } from '../../common/start/deepLinks'
+import type { PageArgs } from '#common/host/records'
+import { equals, findDeepLink, isSet, to, type DeepLink } from '#common/start/deepLinks'
 
 /** A record travels in the address as its JSON text. */
 const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value))
@@ -10,9 +10,13 @@ export const links: DeepLink[] = [
   (args) => isSet(args.viewAllLuckyBox) && to('/luckyBox/allRecord'),
   (args) => isSet(args.viewMyLuckyBox) && to('/luckyBox/myRecord'),
   (args) => isSet(args.goLuckyBoxChainRecord) && to('/jieLongRecord'),
-  (args) => isSet(args.goOpen) && to('/open', {
-    id: args.redPacketDetail, articleId: args.articleId, redPacketStatus: args.redPacketStatus,
-  }),
+  (args) =>
+    isSet(args.goOpen) &&
+    to('/open', {
+      id: args.redPacketDetail,
+      articleId: args.articleId,
+      redPacketStatus: args.redPacketStatus,
+    }),
   (args) => isSet(args.redPacketDetail) && to('/redEnvelope/detail', { id: args.redPacketDetail }),
   (args) => isSet(args.setRedPacketData) && to('/redEnvelope/handOut', { data: asText(args.setRedPacketData) }),
   (args) => equals(args.roomRoJoin, 2) && to('/gameRoom', { id: asText(args.gameRoomDetail) }),

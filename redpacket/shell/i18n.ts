@@ -1,5 +1,5 @@
-import { createMessages, type MessageKey } from '../../common/i18n/createMessages'
-import { readStored } from '../../common/storage'
+import { createMessages, type MessageKey } from '#common/i18n/createMessages'
+import { readStored } from '#common/storage'
 import type { Messages } from '../locales/messages'
 import { tables } from '../locales/tables'
 

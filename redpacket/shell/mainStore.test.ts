@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, shallowRef } from 'vue'
-import type { CoinConfig } from '../../common/server/records'
+import type { CoinConfig } from '#common/server/records'
 import { useMainStore } from './mainStore'
 import { getCoinList } from './requests'
 
@@ -31,7 +31,9 @@ it('offers each kind of envelope its own tokens, and keeps the first token of a 
 
 it('waits for the running load of the tokens, then tries again while there are none', async () => {
   const main = useMainStore()
-  vi.mocked(getCoinList).mockRejectedValueOnce(new Error()).mockReturnValue(answer(coin({})))
+  vi.mocked(getCoinList)
+    .mockRejectedValueOnce(new Error())
+    .mockReturnValue(answer(coin({})))
   void main.getCoinListApi()
   const coins = main.validateCoinList()
   expect(getCoinList).toHaveBeenCalledTimes(1)

@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, ref } from 'vue'
-import { usePageStack } from '../../common/navigation/usePageStack'
-import { onSuccess } from '../../common/server/onSuccess'
-import type { CoinConfig } from '../../common/server/records'
+import { usePageStack } from '#common/navigation/usePageStack'
+import { onSuccess } from '#common/server/onSuccess'
+import type { CoinConfig } from '#common/server/records'
 import { formatCoin, type Coin, type EnvelopeKind } from './coins'
 import { getCoinList } from './requests'
 

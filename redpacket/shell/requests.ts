@@ -1,4 +1,4 @@
-import type { CoinConfig } from '../../common/server/records'
+import type { CoinConfig } from '#common/server/records'
 import { post } from './server'
 
 /** The tokens offered for a function, or all for the empty text. */

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
-import { toast } from '../../common/notices/toast'
+import { toast } from '#common/notices/toast'
 
-vi.mock(import('../../common/notices/toast'), async (original) => ({ ...(await original()), toast: vi.fn() }))
+vi.mock(import('#common/notices/toast'), async (original) => ({ ...(await original()), toast: vi.fn() }))
 
 async function clientIn(container?: string) {
   vi.resetModules()

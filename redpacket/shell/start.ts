@@ -1,5 +1,5 @@
-import { backupStatus, startPageSet } from '../../common/start/startPageSet'
-import { paintDark } from '../../common/theme/paintDark'
+import { backupStatus, startPageSet } from '#common/start/startPageSet'
+import { paintDark } from '#common/theme/paintDark'
 import { answers } from './answers'
 import { findPage } from './deepLinks'
 import { setLanguage } from './i18n'

@@ -3,7 +3,9 @@ import { expect, test } from '@playwright/test'
 test('the editor screen formats the text and lights up from the reported state', async ({ page }) => {
   const errors: string[] = []
   page.on('pageerror', (error) => errors.push(error.message))
-  page.on('console', (message) => { if (message.type() === 'error') errors.push(message.text()) })
+  page.on('console', (message) => {
+    if (message.type() === 'error') errors.push(message.text())
+  })
 
   await page.goto('/?set=Editor')
   const text = page.frameLocator('iframe[title="Editor page"]').locator('#editor')

@@ -1,6 +1,23 @@
 import {
-  ALargeSmall, Baseline, Bold, Heading, Highlighter, Italic, List, ListIndentDecrease, ListIndentIncrease, ListOrdered,
-  Smile, Strikethrough, Subscript, Superscript, TextAlignCenter, TextAlignEnd, TextAlignStart, TextQuote, Underline,
+  ALargeSmall,
+  Baseline,
+  Bold,
+  Heading,
+  Highlighter,
+  Italic,
+  List,
+  ListIndentDecrease,
+  ListIndentIncrease,
+  ListOrdered,
+  Smile,
+  Strikethrough,
+  Subscript,
+  Superscript,
+  TextAlignCenter,
+  TextAlignEnd,
+  TextAlignStart,
+  TextQuote,
+  Underline,
   type LucideIcon,
 } from '@lucide/vue'
 import heart from '@twemoji/svg/2764.svg'
@@ -22,9 +39,11 @@ interface Command {
 export type Choice = Command & { colour?: string; picture?: string }
 export type Tool = { icon: LucideIcon } & (Command | { label: string; choices: Choice[] })
 
-const headings = [1, 2, 3, 4, 5, 6].map((level): Choice => (
-  { label: `H${level}`, state: `h${level}`, run: (editor) => editor.setHeading(level) }
-))
+const headings = [1, 2, 3, 4, 5, 6].map((level): Choice => ({
+  label: `H${level}`,
+  state: `h${level}`,
+  run: (editor) => editor.setHeading(level),
+}))
 
 const sizes = [2, 3, 4, 5, 6].map((size): Choice => ({ label: `${size}`, run: (editor) => editor.setFontSize(size) }))
 

@@ -1,8 +1,9 @@
 import { answers } from './answers'
 import { setUserAgent, type HostCall, type PageWindow } from './wire'
 
-const userAgent = 'Mozilla/5.0 (Linux; Android 14; Pixel 8 Build/AP2A.240805.005; wv) AppleWebKit/537.36 '
-  + '(KHTML, like Gecko) Version/4.0 Chrome/126.0.6478.122 Mobile Safari/537.36'
+const userAgent =
+  'Mozilla/5.0 (Linux; Android 14; Pixel 8 Build/AP2A.240805.005; wv) AppleWebKit/537.36 ' +
+  '(KHTML, like Gecko) Version/4.0 Chrome/126.0.6478.122 Mobile Safari/537.36'
 
 /** Handlers that answer through a function of another name than their own. */
 const replyNames: Record<string, string> = {
@@ -26,7 +27,7 @@ const decode = (text: string): unknown => (/^[[{]/.test(text) ? JSON.parse(text)
 
 /** Flags and numbers go as they are, all else as JSON text. */
 const encode = (answer: unknown) =>
-  (typeof answer === 'boolean' || typeof answer === 'number' ? answer : JSON.stringify(answer))
+  typeof answer === 'boolean' || typeof answer === 'number' ? answer : JSON.stringify(answer)
 
 /**
  * The Android host: an object in the page with a method per handler, which takes no argument or one text, and answers
@@ -46,16 +47,18 @@ export function installAndroid(page: PageWindow, call: HostCall) {
     page.setTimeout(`${replyNames[name] ?? name}(${JSON.stringify(value)})`)
   }
 
-  const host = Object.fromEntries(Object.keys(answers).map((name) => [
-    name,
-    // An injected method works on its object only, and knows no other arguments.
-    function method(this: unknown, ...values: unknown[]) {
-      if (this !== host) throw new TypeError('Java bridge method can\'t be invoked on a non-injected object')
-      if (values.length > 1 || values.some((value) => typeof value !== 'string')) {
-        throw new TypeError(`${name} takes no argument or one text`)
-      }
-      void serve(name, values[0] as string | undefined)
-    },
-  ]))
+  const host = Object.fromEntries(
+    Object.keys(answers).map((name) => [
+      name,
+      // An injected method works on its object only, and knows no other arguments.
+      function method(this: unknown, ...values: unknown[]) {
+        if (this !== host) throw new TypeError("Java bridge method can't be invoked on a non-injected object")
+        if (values.length > 1 || values.some((value) => typeof value !== 'string')) {
+          throw new TypeError(`${name} takes no argument or one text`)
+        }
+        void serve(name, values[0] as string | undefined)
+      },
+    ]),
+  )
   Reflect.set(page, 'WebViewJavascriptBridge', host)
 }

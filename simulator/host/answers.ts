@@ -1,10 +1,12 @@
-import type { HandlerName, Handlers } from '../../common/host/handlers'
-import type { NodeInfo, UserInfoItem } from '../../common/host/records'
+import type { HandlerName, Handlers } from '#common/host/handlers'
+import type { NodeInfo, UserInfoItem } from '#common/host/records'
 import { contacts, groupOf, groups, personOf } from '../people'
 import type { PageView, Phone } from './phone'
 
 type Answer<Name extends HandlerName> = (
-  phone: Phone, data: Handlers[Name]['data'], view: PageView,
+  phone: Phone,
+  data: Handlers[Name]['data'],
+  view: PageView,
 ) => Handlers[Name]['answer'] | Promise<Handlers[Name]['answer']>
 
 const nodes: Record<Phone['settings']['node'], NodeInfo> = {
@@ -15,13 +17,25 @@ const nodes: Record<Phone['settings']['node'], NodeInfo> = {
 }
 
 const userRows = (ids: (string | number)[]): UserInfoItem[] =>
-  ids.map(personOf).map(({ uid, nickname, portrait, address, level }) => (
-    { uid, nickname, displayName: nickname, portrait, address, levol: level, level }
-  ))
+  ids
+    .map(personOf)
+    .map(({ uid, nickname, portrait, address, level }) => ({
+      uid,
+      nickname,
+      displayName: nickname,
+      portrait,
+      address,
+      levol: level,
+      level,
+    }))
 
-const groupRow = ({ groupId, groupName, groupPortrait, groupCount, isDao }: (typeof groups)[number]) => (
-  { id: groupId, groupName, groupPortrait, groupMemberCount: groupCount, isDao }
-)
+const groupRow = ({ groupId, groupName, groupPortrait, groupCount, isDao }: (typeof groups)[number]) => ({
+  id: groupId,
+  groupName,
+  groupPortrait,
+  groupMemberCount: groupCount,
+  isDao,
+})
 
 /** A screen of the host itself: the phone tells that it would open. */
 const screen = (title: string) => (phone: Phone, data: unknown) =>
@@ -34,9 +48,14 @@ const done = (title: string) => (phone: Phone, data: unknown) => {
 }
 
 /** A transaction that the user signs, and that then goes to its chain. */
-const signed = <Name extends 'withdrawal' | 'exchangeToken'>(name: Name, question: string) =>
+const signed =
+  <Name extends 'withdrawal' | 'exchangeToken'>(name: Name, question: string) =>
   async (phone: Phone, data: Handlers[Name]['data']) =>
-    await phone.decide('sign', question) && phone.chain(name, data).then((answer) => answer ?? true, () => false)
+    (await phone.decide('sign', question)) &&
+    phone.chain(name, data).then(
+      (answer) => answer ?? true,
+      () => false,
+    )
 
 /** The id that a record of the server carries under this name. */
 const field = (record: object, name: string): string => String(Reflect.get(record, name) ?? '')
@@ -68,9 +87,7 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
 
   getUserInfos: (_phone, ids) => userRows(ids),
   getUserInfosUpdate: (_phone, ids) => userRows(ids),
-  getGroupInfos: (_phone, ids) => (Array.isArray(ids)
-    ? ids.map(groupOf)
-    : { ...ids, list: ids.list.map(groupOf) }),
+  getGroupInfos: (_phone, ids) => (Array.isArray(ids) ? ids.map(groupOf) : { ...ids, list: ids.list.map(groupOf) }),
   getUserByGroup: () => {
     const [{ uid, address, nickname, portrait }] = contacts
     return { uid, name: address, displayName: nickname, portrait }
@@ -95,7 +112,7 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
     return true
   },
   rechargeBrixFromWallet: async (phone, data) => {
-    if (!await phone.decide('sign', 'Sign the deposit')) return 0
+    if (!(await phone.decide('sign', 'Sign the deposit'))) return 0
     return phone.chain('rechargeBrixFromWallet', data).catch((error: Error) => error.message)
   },
   getBookAddress: () => contacts[1].address,

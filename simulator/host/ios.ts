@@ -1,7 +1,7 @@
 import { setUserAgent, type HostCall, type PageWindow } from './wire'
 
-const userAgent = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5_1 like Mac OS X) AppleWebKit/605.1.15 '
-  + '(KHTML, like Gecko) Mobile/15E148'
+const userAgent =
+  'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5_1 like Mac OS X) AppleWebKit/605.1.15 ' + '(KHTML, like Gecko) Mobile/15E148'
 
 /** The address that a page opens in a hidden frame to ask for the bridge. */
 const handshake = /^https:\/\/__bridge_loaded__\/?$/
@@ -36,7 +36,8 @@ export function installIos(page: PageWindow, call: HostCall) {
   }
 
   const watch = new page.MutationObserver((changes) => {
-    const frames = changes.flatMap(({ addedNodes }) => [...addedNodes])
+    const frames = changes
+      .flatMap(({ addedNodes }) => [...addedNodes])
       .filter((node) => node instanceof page.HTMLIFrameElement)
     const frame = frames.find(({ src }) => handshake.test(src))
     if (!frame) return

@@ -1,5 +1,5 @@
-import type { HandlerName, Handlers } from '../../common/host/handlers'
-import type { PageArgs } from '../../common/host/records'
+import type { HandlerName, Handlers } from '#common/host/handlers'
+import type { PageArgs } from '#common/host/records'
 import type { PhoneUser } from '../people'
 import type { PageSetName } from '../phone/pageSets'
 

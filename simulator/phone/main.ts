@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
-import '../../common/theme/tokens.css'
-import '../../common/theme/base.css'
+import '#common/theme/tokens.css'
+import '#common/theme/base.css'
 import './panel.css'
 import PhonePage from './PhonePage.vue'
 import { calls, install, openChosen } from './phone'

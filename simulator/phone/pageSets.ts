@@ -1,4 +1,4 @@
-import type { PageArgs } from '../../common/host/records'
+import type { PageArgs } from '#common/host/records'
 
 export interface PageSet {
   title: string
@@ -30,10 +30,10 @@ export const pageSets = {
       'Withdraw a coin': { goWithdrawByCoinType: 2 },
       'Fee-free quota': { goToWithdrawQuota: 1 },
       'Bridge Brix from Ethereum': { exchangeETH: 1 },
-      'Identity': { goAuthentication: 1 },
-      'Remittance': { goRemittancePage: 1 },
+      Identity: { goAuthentication: 1 },
+      Remittance: { goRemittancePage: 1 },
       'Remittance order': { goRemitPageId: 1001 },
-      'Appeal': { goAppealPageId: 1001 },
+      Appeal: { goAppealPageId: 1001 },
       'Brix engagement': { goEngagementPage: 1 },
       'Dividend records': { goRecord: 1, isActivate: 1 },
       'Invite page (stays at home)': { goInvitePage: 1 },
@@ -52,7 +52,7 @@ export const pageSets = {
       'Send with a draft': { setRedPacketData: { amount: '88', quantity: 8, coinType: 2 } },
       'Send a chain envelope': { handOutGameRoom: 1 },
       'Open an envelope': { goOpen: 1, redPacketDetail: 1001, articleId: 1001, redPacketStatus: 1 },
-      'Envelope': { redPacketDetail: 1001 },
+      Envelope: { redPacketDetail: 1001 },
       'Game room': { roomRoJoin: 2, gameRoomDetail: '1001' },
       'Join a game room': { roomRoJoin: 1, gameRoomDetail: '1001' },
       'Send a lucky box': { luckyBoxSend: 1 },
@@ -60,18 +60,18 @@ export const pageSets = {
       'All lucky boxes': { viewAllLuckyBox: 1 },
       'My lucky boxes': { viewMyLuckyBox: 1 },
       'Chain-envelope records': { goLuckyBoxChainRecord: 1 },
-      'Leaderboards': { goRedTopList: 1 },
+      Leaderboards: { goRedTopList: 1 },
     },
   },
   lottery: {
     title: 'Lucky square',
     context: chat,
     screens: {
-      'Gacha': { goGacha: 1 },
+      Gacha: { goGacha: 1 },
       'My donations': { goLotteryDonate: 1 },
       'Claimed prize': { lotteryBillId: 1001, goLotteryBill: 1 },
       'Gacha records': { lotteryBillId: 1001, goLotteryBill: 2 },
-      'Donation': { lotteryBillId: 1001, goLotteryBill: 3 },
+      Donation: { lotteryBillId: 1001, goLotteryBill: 3 },
       'Envelope raffle': { goEnvelopeBill: 1 },
       'Raffle draw': { goEnvelopeDetail: 1, envelopeDetailId: 1001 },
       'Day ranking': { goRankDaySharePage: 1 },
@@ -79,7 +79,7 @@ export const pageSets = {
       'Month ranking': { goRankMonthSharePage: 1 },
       'Lucky-envelope exchange': { goLucky3ExchangeId: 1001 },
       'My wins': { goWinningPage: 1 },
-      'Lucky3': { goLucky3Page: 1 },
+      Lucky3: { goLucky3Page: 1 },
       'Lucky3 bet': { goJoinDetailId: 1001, joinType: 1 },
       'Lucky3 draw': { goWinDetail: 1, betPeriod: 2034, betPeriodRound: 18 },
     },
@@ -87,7 +87,7 @@ export const pageSets = {
   zurnswap: {
     title: 'Zurn order book',
     context: {},
-    screens: { 'Order': { goSwapDetail: 1001 } },
+    screens: { Order: { goSwapDetail: 1001 } },
   },
   city: {
     title: 'City',
@@ -96,9 +96,9 @@ export const pageSets = {
     screens: {
       'City centre': { goCityCenter: 1 },
       'City square': { goCitySquare: 1 },
-      'City': { goCityIntroDetail: 1 },
+      City: { goCityIntroDetail: 1 },
       'Followed Cities': { goFollowCity: 1 },
-      'Followers': { goFanList: 1 },
+      Followers: { goFanList: 1 },
       'Media showcase': { goMedia: 1 },
       'Group chats': { goSettleIn: 1 },
       'Group upgrade': { goGroupUpgrade: 1 },
@@ -116,7 +116,7 @@ export const pageSets = {
     title: 'Invitations',
     context: { groupId: '880035', groupName: 'Weekend hikers', groupNumPeople: 46 },
     screens: {
-      'Badges': { goToBadge: 1 },
+      Badges: { goToBadge: 1 },
       'Fixed-term earning': { goOverview: 1 },
       'Join fixed-term earning': { goJoinPage: 1 },
       'Fixed-term order': { goJoinDetail: 1, goJoinOrderId: 1001 },
@@ -134,10 +134,11 @@ export function inContext(set: PageSetName, args: PageArgs): PageArgs {
 
 /** The screen that these arguments ask for, if any: one whose first flag is set, and which the others fit best. */
 export function screenOf(set: PageSetName, args: PageArgs): string | undefined {
-  const fit = (wanted: PageArgs) => Object.keys(wanted).reduce((sum, name) => {
-    if (!(name in args)) return sum - 2
-    return sum + (String(wanted[name]) === String(args[name]) ? 2 : 1)
-  }, 0)
+  const fit = (wanted: PageArgs) =>
+    Object.keys(wanted).reduce((sum, name) => {
+      if (!(name in args)) return sum - 2
+      return sum + (String(wanted[name]) === String(args[name]) ? 2 : 1)
+    }, 0)
   const screens: [string, PageArgs][] = Object.entries(pageSets[set].screens)
   const [best] = screens
     .filter(([, wanted]) => Object.keys(wanted)[0] in args)

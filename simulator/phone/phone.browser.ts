@@ -10,12 +10,16 @@ for (const platform of ['android', 'ios']) {
     const frame = () => page.frames().find((one) => one.url().includes('/Tillbox/'))
     await expect.poll(() => frame()?.url()).toContain('#/asset/detail?coinType=2')
 
-    const asked = frame()?.evaluate((form) => new Promise((resolve) => {
-      const host = Reflect.get(window, 'WebViewJavascriptBridge')
-      Reflect.set(window, 'verifyCallBack', resolve)
-      if (form === 'ios') host.callHandler('verify', '', resolve)
-      else host.verify()
-    }), platform)
+    const asked = frame()?.evaluate(
+      (form) =>
+        new Promise((resolve) => {
+          const host = Reflect.get(window, 'WebViewJavascriptBridge')
+          Reflect.set(window, 'verifyCallBack', resolve)
+          if (form === 'ios') host.callHandler('verify', '', resolve)
+          else host.verify()
+        }),
+      platform,
+    )
     await page.getByRole('region', { name: 'Waiting' }).getByRole('button', { name: 'Yes' }).click()
     expect(await asked).toBe(true)
 

@@ -1,6 +1,6 @@
 import { computed, reactive, shallowReactive, shallowRef, watch } from 'vue'
-import type { HandlerName, Handlers } from '../../common/host/handlers'
-import type { PageArgs } from '../../common/host/records'
+import type { HandlerName, Handlers } from '#common/host/handlers'
+import type { PageArgs } from '#common/host/records'
 import { installAndroid } from '../host/android'
 import { answers } from '../host/answers'
 import { installIos } from '../host/ios'
@@ -66,7 +66,9 @@ let noticeTimer = 0
 function show(shown: Notice) {
   notice.value = shown
   clearTimeout(noticeTimer)
-  noticeTimer = window.setTimeout(() => { notice.value = undefined }, 4000)
+  noticeTimer = window.setTimeout(() => {
+    notice.value = undefined
+  }, 4000)
 }
 
 const frameOf = (page: OpenPage) => document.querySelector<HTMLIFrameElement>(`iframe[data-page="${page.id}"]`)
@@ -88,22 +90,27 @@ function open(set: PageSetName, args: PageArgs) {
 }
 
 const phone: Phone = {
-  get user() { return user.value },
-  get token() { return token.value },
+  get user() {
+    return user.value
+  },
+  get token() {
+    return token.value
+  },
   apiAddress: `${location.origin}/api`,
   settings,
-  decide: (question, text) => (settings[question] === 'later'
-    ? new Promise((resolve) => {
-      const asked: Question = {
-        text,
-        answer(yes) {
-          questions.splice(questions.indexOf(asked), 1)
-          resolve(yes)
-        },
-      }
-      questions.push(asked)
-    })
-    : Promise.resolve(settings[question] === 'yes')),
+  decide: (question, text) =>
+    settings[question] === 'later'
+      ? new Promise((resolve) => {
+          const asked: Question = {
+            text,
+            answer(yes) {
+              questions.splice(questions.indexOf(asked), 1)
+              resolve(yes)
+            },
+          }
+          questions.push(asked)
+        })
+      : Promise.resolve(settings[question] === 'yes'),
   async chain<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']) {
     return (await askServer<{ answer: Handlers[Name]['answer'] }>(`chain/${name}`, data)).answer
   },
@@ -113,13 +120,20 @@ const phone: Phone = {
 
 async function serve(page: OpenPage, name: string, data: unknown): Promise<unknown> {
   const call: Call = reactive({
-    id: ++lastId, time: new Date().toLocaleTimeString('en-GB'), set: page.set, name, data, state: 'waiting',
+    id: ++lastId,
+    time: new Date().toLocaleTimeString('en-GB'),
+    set: page.set,
+    name,
+    data,
+    state: 'waiting',
   })
   calls.unshift(call)
   calls.splice(300)
   if (settings.host === 'never') return undefined
   // The host works beside the page: no answer comes while the page is still asking.
-  await new Promise((resolve) => { setTimeout(resolve, settings.host === 'late' ? 3000 : 4) })
+  await new Promise((resolve) => {
+    setTimeout(resolve, settings.host === 'late' ? 3000 : 4)
+  })
   try {
     if (!(name in answers)) throw new RangeError(`The host has no ${name}`)
     const answer: (phone: Phone, data: never, page: PageView) => unknown = answers[name as HandlerName]
@@ -162,7 +176,9 @@ export function goBack() {
 }
 
 export async function operate(button: string) {
-  const { note } = await askServer<{ note: string }>('operator', button).catch((error: Error) => ({ note: error.message }))
+  const { note } = await askServer<{ note: string }>('operator', button).catch((error: Error) => ({
+    note: error.message,
+  }))
   show({ title: button, text: note })
 }
 

@@ -1,5 +1,5 @@
 import { reactive, watchEffect } from 'vue'
-import type { PageArgs } from '../../common/host/records'
+import type { PageArgs } from '#common/host/records'
 import { phoneUsers } from '../people'
 import { serverStates, type ServerState } from '../server/world'
 import { pageSets, type PageSetName } from './pageSets'
@@ -7,7 +7,10 @@ import { pageSets, type PageSetName } from './pageSets'
 /** What the panel offers, by the name under which the choice stands in the address. */
 export const choices = {
   set: {
-    ...Object.fromEntries(Object.entries(pageSets).map(([name, { title }]) => [name, title])) as Record<PageSetName, string>,
+    ...(Object.fromEntries(Object.entries(pageSets).map(([name, { title }]) => [name, title])) as Record<
+      PageSetName,
+      string
+    >),
     Editor: 'Editor',
   },
   lang: { en: 'English', zh: '中文', es: 'Español', ms: 'Melayu' },

@@ -1,5 +1,5 @@
-import type { PageQuery, PageResult } from '../../common/server/records'
-import type { HandlerName, Handlers } from '../../common/host/handlers'
+import type { PageQuery, PageResult } from '#common/server/records'
+import type { HandlerName, Handlers } from '#common/host/handlers'
 import type { World } from './world'
 
 export interface Call<Body> {
@@ -32,7 +32,10 @@ export function endpoint<Body = unknown, Result = unknown>(
 }
 
 export class Refusal extends Error {
-  constructor(readonly code: number, message: string) {
+  constructor(
+    readonly code: number,
+    message: string,
+  ) {
     super(message)
   }
 }
@@ -43,10 +46,7 @@ export function refuse(code: number, message: string): never {
 }
 
 /** The page of `rows` that was asked for. The record lists of the envelope pages count with `pageNo`. */
-export function paged<Row>(
-  rows: Row[],
-  query: Partial<PageQuery> & { pageNo?: number },
-): PageResult<Row> & PageQuery {
+export function paged<Row>(rows: Row[], query: Partial<PageQuery> & { pageNo?: number }): PageResult<Row> & PageQuery {
   const pageNum = Number(query.pageNum ?? query.pageNo ?? 1)
   const pageSize = Number(query.pageSize ?? 10)
   const list = rows.slice((pageNum - 1) * pageSize, pageNum * pageSize)

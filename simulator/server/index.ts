@@ -3,11 +3,15 @@ import { fileOf } from './files'
 import { answerPanel } from './panel'
 import { renewed, worldOf, type World } from './world'
 
-/** Every file in the folder is a feature: one that is added needs no entry anywhere. */
-const modules = import.meta.glob<Feature>(['./features/*.ts', '!./features/*.test.ts'], { eager: true, import: 'default' })
+/** A file whose default export is a feature needs no entry anywhere. Its folder names its page set. */
+const modules = import.meta.glob<{ default?: Feature }>(['./features/**/*.ts', '!./features/**/*.test.ts'], {
+  eager: true,
+})
 
 const features: Record<string, Feature> = Object.fromEntries(
-  Object.entries(modules).map(([file, feature]) => [file.replace(/^.*\/|\.ts$/g, ''), feature]),
+  Object.entries(modules).flatMap(([file, { default: feature }]) =>
+    feature ? [[file.replace(/^\.\/features\/|\.ts$/g, ''), feature]] : [],
+  ),
 )
 
 const endpoints = Object.values(features).flatMap((feature) => feature.endpoints)

@@ -1,5 +1,5 @@
 import BigNumber from 'bignumber.js'
-import type { Amount, CoinBalance } from '../../common/server/records'
+import type { Amount, CoinBalance } from '#common/server/records'
 import { coinOf, priceOf } from './coins'
 import { refuse } from './endpoint'
 import { openingBills } from './opening'
@@ -62,7 +62,7 @@ interface Ledger {
 }
 
 const accountIn = (ledger: Ledger, coinType: number): Account =>
-  ledger.accounts[coinType] ??= { available: '0', frozen: '0' }
+  (ledger.accounts[coinType] ??= { available: '0', frozen: '0' })
 
 function change(account: Account, changes: { available?: BigNumber; frozen?: BigNumber }) {
   const available = new BigNumber(account.available).plus(changes.available ?? 0)
@@ -111,7 +111,9 @@ export function freeze(world: World, coinType: number, amount: Amount) {
 
 /** The newest first. */
 export const billsOf = (world: World, coinType: number): Bill[] =>
-  ledgerOf(world).bills.filter((bill) => bill.coinType === coinType).sort((a, b) => b.createAt - a.createAt)
+  ledgerOf(world)
+    .bills.filter((bill) => bill.coinType === coinType)
+    .sort((a, b) => b.createAt - a.createAt)
 
 export function balanceOf(world: World, coinType: number): CoinBalance {
   const { available, frozen } = accountIn(ledgerOf(world), coinType)

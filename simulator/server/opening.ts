@@ -43,7 +43,12 @@ const dividend = (week: number): Booking => ({
 })
 
 type Draft = [
-  coinType: number, amount: string, businessType: number, days: number, time: string, details?: Partial<Booking>,
+  coinType: number,
+  amount: string,
+  businessType: number,
+  days: number,
+  time: string,
+  details?: Partial<Booking>,
 ]
 
 /** By code: Brix and the other coins number envelopes differently. */
@@ -89,7 +94,12 @@ const others: Draft[] = [
 
 export const openingBills = (): Booking[] => [
   ...others.map(([coinType, amount, businessType, days, time, details], index): Booking => ({
-    coinType, amount, businessType, createAt: daysAgo(days, time), associationId: String(30011 + index), ...details,
+    coinType,
+    amount,
+    businessType,
+    createAt: daysAgo(days, time),
+    associationId: String(30011 + index),
+    ...details,
   })),
   deposit(1, '60000', 212, '09:41'),
   deposit(2, '8000', 211, '19:27'),

@@ -1,4 +1,4 @@
-import type { HandlerName } from '../../common/host/handlers'
+import type { HandlerName } from '#common/host/handlers'
 import type { Feature } from './endpoint'
 import { passDay } from './time'
 import { resetWorld, worldOf, type ServerState, type World } from './world'
@@ -8,7 +8,7 @@ import { resetWorld, worldOf, type ServerState, type World } from './world'
 export interface WorldView {
   server: ServerState
   banned: boolean
-  /** The texts of the operators' buttons, by feature. */
+  /** The texts of the operators' buttons, by feature: `Tillbox/withdraw`, or `session` for one of all page sets. */
   operator: Record<string, string[]>
 }
 
@@ -27,9 +27,11 @@ const operatorsOf = (features: Features): Record<string, NonNullable<Feature['op
 const view = ({ server, banned }: World, features: Features): WorldView => ({
   server,
   banned,
-  operator: Object.fromEntries(Object.entries(operatorsOf(features))
-    .map(([name, actions]): [string, string[]] => [name, Object.keys(actions)])
-    .filter(([, names]) => names.length > 0)),
+  operator: Object.fromEntries(
+    Object.entries(operatorsOf(features))
+      .map(([name, actions]): [string, string[]] => [name, Object.keys(actions)])
+      .filter(([, names]) => names.length > 0),
+  ),
 })
 
 export function answerPanel(world: World, token: string | null, path: string, body: unknown, features: Features) {

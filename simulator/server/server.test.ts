@@ -16,12 +16,15 @@ beforeEach(() => {
 })
 
 async function post(path: string, body: unknown = {}, authtoken = token) {
-  const response = await answer(new Request(base + path, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json', authtoken },
-    body: JSON.stringify(body),
-  }), base)
-  return response.type === 'error' ? 'cut' : { ...await response.json(), renewed: response.headers.get('authtoken') }
+  const response = await answer(
+    new Request(base + path, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', authtoken },
+      body: JSON.stringify(body),
+    }),
+    base,
+  )
+  return response.type === 'error' ? 'cut' : { ...(await response.json()), renewed: response.headers.get('authtoken') }
 }
 
 const usdt = async (of = token) => (await post('/user/tsf/info', {}, of)).result.usdtBalance
@@ -50,8 +53,10 @@ test('balances are the sum of the bills, and nobody spends what they have not go
   expect(balanceOf(world, 3).freezeBalance).toBe('0.6')
 
   for (const coinType of [1, 2, 3]) {
-    const sum = billsOf(world, coinType)
-      .reduce((total, { operationType, amount }) => total.plus(operationType === 1 ? amount : `-${amount}`), BigNumber(0))
+    const sum = billsOf(world, coinType).reduce(
+      (total, { operationType, amount }) => total.plus(operationType === 1 ? amount : `-${amount}`),
+      BigNumber(0),
+    )
     expect(balanceOf(world, coinType).total).toBe(sum.toFixed())
   }
 })
@@ -100,7 +105,10 @@ test('a day that passes makes records older and brings the daily gift', async ()
 test('paths with an id take it decoded, and an uploaded picture can be opened', async () => {
   const form = new FormData()
   form.append('file', new File(['picture'], 'pass port.png', { type: 'image/png' }))
-  const sent = await answer(new Request(`${base}/media/upload/1`, { method: 'POST', headers: { authtoken: token }, body: form }), base)
+  const sent = await answer(
+    new Request(`${base}/media/upload/1`, { method: 'POST', headers: { authtoken: token }, body: form }),
+    base,
+  )
   const { url } = (await sent.json()).result
   expect(await (await answer(new Request(url), base)).text()).toBe('picture')
   expect(await post('/media/upload/')).toMatchObject({ code: 404 })

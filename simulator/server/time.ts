@@ -6,7 +6,13 @@ const day = 24 * 60 * 60 * 1000
 /** The moment so many days ago at that time of day; a negative number looks ahead. */
 export function daysAgo(days: number, time = '12:00'): number {
   const [hour = 0, minute = 0] = time.split(':').map(Number)
-  return dayjs().subtract(days, 'day').hour(hour).minute(minute).second(Math.abs(days) % 60).millisecond(0).valueOf()
+  return dayjs()
+    .subtract(days, 'day')
+    .hour(hour)
+    .minute(minute)
+    .second(Math.abs(days) % 60)
+    .millisecond(0)
+    .valueOf()
 }
 
 /** The form "YYYY-MM-DD HH:mm:ss", in which part of the server writes its times. */

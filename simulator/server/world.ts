@@ -50,7 +50,12 @@ const tokenForm = /^session-(\w+)-([\w-]+?)(~\d+)?$/
 
 function begin(user: PhoneUser): World {
   const world: World = {
-    user, server: 'normal', banned: false, renewToken: false, slices: {}, lastIds: {},
+    user,
+    server: 'normal',
+    banned: false,
+    renewToken: false,
+    slices: {},
+    lastIds: {},
   }
   for (const [name, seed] of seeds) {
     if (!(name in world.slices)) world.slices[name] = seed(world)

@@ -8,5 +8,5 @@ export default {
     HD: 'Back to the market',
   },
   '网络异常，请稍后重试': 'Network error, please try again later',
-  '重新加载': 'Reload',
+  重新加载: 'Reload',
 }

@@ -10,5 +10,5 @@ export default {
     HD: 'Volver al mercado',
   },
   '网络异常，请稍后重试': 'Error de red, inténtalo de nuevo más tarde',
-  '重新加载': 'Recargar',
+  重新加载: 'Recargar',
 } satisfies Messages

@@ -10,5 +10,5 @@ export default {
     HD: 'Kembali ke pasaran',
   },
   '网络异常，请稍后重试': 'Jaringan tidak dapat dijangkau, sila cuba lagi nanti',
-  '重新加载': 'Muat Ulang',
+  重新加载: 'Muat Ulang',
 } satisfies Messages

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import { controlTexts } from '../../common/i18n/controlTexts'
-import { mountPageSet } from '../../common/start/mountPageSet'
+import { controlTexts } from '#common/i18n/controlTexts'
+import { mountPageSet } from '#common/start/mountPageSet'
 import './theme.css'
 import App from './App.vue'
 import { copy } from './copy'
@@ -15,13 +15,15 @@ mountPageSet({
     copy,
     main: useMainStore(),
     barInset: (height) => `calc((${height} + 50) * 100vw / 750)`,
-    texts: computed(() => controlTexts(language(), {
-      release: t('LJSX'),
-      loading: t('JZZ'),
-      refreshed: t('SXCG'),
-      offline: t('网络异常，请稍后重试'),
-      reload: t('重新加载'),
-    })),
+    texts: computed(() =>
+      controlTexts(language(), {
+        release: t('LJSX'),
+        loading: t('JZZ'),
+        refreshed: t('SXCG'),
+        offline: t('网络异常，请稍后重试'),
+        reload: t('重新加载'),
+      }),
+    ),
   },
   reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT, debugConsole: true },
 })

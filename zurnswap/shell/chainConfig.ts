@@ -1,6 +1,5 @@
-const {
-  VITE_EXPLORER_56, VITE_EXPLORER_97, VITE_EXPLORER_1, VITE_RPC_56, VITE_USDT_CONTRACT, VITE_PLATFORM_CONTRACT,
-} = import.meta.env
+const { VITE_EXPLORER_56, VITE_EXPLORER_97, VITE_EXPLORER_1, VITE_RPC_56, VITE_USDT_CONTRACT, VITE_PLATFORM_CONTRACT } =
+  import.meta.env
 
 /**
  * The chain of the order book. A link into a block explorer is an address of `browser`, then `transaction`, `address`

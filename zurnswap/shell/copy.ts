@@ -1,5 +1,5 @@
-import { copyText } from '../../common/clipboard/copyText'
-import { toast } from '../../common/notices/toast'
+import { copyText } from '#common/clipboard/copyText'
+import { toast } from '#common/notices/toast'
 import { t } from './i18n'
 
 export function copy(text: string) {

@@ -1,5 +1,5 @@
-import type { PageArgs } from '../../common/host/records'
-import { findDeepLink, isSet, to, type DeepLink } from '../../common/start/deepLinks'
+import type { PageArgs } from '#common/host/records'
+import { findDeepLink, isSet, to, type DeepLink } from '#common/start/deepLinks'
 
 /** The invite code of the page address. Every page carries it on. */
 const inviteCode = () => new URLSearchParams(location.hash.split('?')[1]).get('inviteCode') ?? undefined

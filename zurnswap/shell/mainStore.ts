@@ -1,9 +1,13 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
-import { useRecord } from '../../common/composables/useRecord'
-import { usePageStack } from '../../common/navigation/usePageStack'
+import { useRecord } from '#common/composables/useRecord'
+import { usePageStack } from '#common/navigation/usePageStack'
 import {
-  getListingCoin, getListingCoinSymbol, user_wallet_balance, type ListingCoin, type ListingCoinSymbol,
+  getListingCoin,
+  getListingCoinSymbol,
+  user_wallet_balance,
+  type ListingCoin,
+  type ListingCoinSymbol,
 } from './requests'
 
 export const useMainStore = defineStore('main', () => {

@@ -1,4 +1,4 @@
-import '../../common/pinia'
+import '#common/pinia'
 import { expect, it, vi } from 'vitest'
 import { findPage } from './deepLinks'
 import { navigation, navTo, router } from './navigation'

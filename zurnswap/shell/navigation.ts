@@ -1,4 +1,4 @@
-import { createNavigation } from '../../common/navigation/createNavigation'
+import { createNavigation } from '#common/navigation/createNavigation'
 import { host } from './host'
 import { ready } from './i18n'
 import { useMainStore } from './mainStore'

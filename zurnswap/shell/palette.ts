@@ -1,4 +1,4 @@
-import type { Palette } from '../../common/theme/paintDark'
+import type { Palette } from '#common/theme/paintDark'
 
 /** The dark colours of the properties that this page set's styles read. */
 export const darkPalette: Palette = {

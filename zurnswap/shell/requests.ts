@@ -1,4 +1,4 @@
-import type { Amount, UserTsfInfo } from '../../common/server/records'
+import type { Amount, UserTsfInfo } from '#common/server/records'
 import { post } from './server'
 
 /** A token of the order book, with what the user has of it. */

@@ -1,4 +1,4 @@
-import type { Key } from '../../shell/i18n'
+import type { Key } from '#shell/i18n'
 
 /** Why a remittance is appealed: what the form offers, and how the appeal then reads. */
 export const reasons: { code: number; offered: Key; filed: Key }[] = [

@@ -3,9 +3,9 @@ import { linkOf } from './billLink'
 import type { BillDetails } from './requests'
 
 const opened = vi.fn()
-vi.mock('../../shell/host', () => ({ host: { tell: (...call: unknown[]) => opened(...call) } }))
-vi.mock('../../shell/navigation', () => ({ navTo: (...call: unknown[]) => opened(...call) }))
-vi.mock('../../shell/i18n', () => ({ t: String }))
+vi.mock('#shell/host', () => ({ host: { tell: (...call: unknown[]) => opened(...call) } }))
+vi.mock('#shell/navigation', () => ({ navTo: (...call: unknown[]) => opened(...call) }))
+vi.mock('#shell/i18n', () => ({ t: String }))
 
 beforeEach(() => void opened.mockClear())
 
@@ -14,7 +14,12 @@ const usdt = { ...brix, coin: 'USDT' }
 
 it.each<[Partial<BillDetails>, string, string, unknown]>([
   [{ ...usdt, businessType: 10 }, 'bill.detail', 'billToRedPacketDetail', { associationId: 'a' }],
-  [{ ...brix, businessType: 9, associationId: undefined }, 'bill.detail', 'billToRedPacketDetail', { associationId: 'b' }],
+  [
+    { ...brix, businessType: 9, associationId: undefined },
+    'bill.detail',
+    'billToRedPacketDetail',
+    { associationId: 'b' },
+  ],
   [{ ...usdt, businessType: 36 }, 'bill.gameDetail', 'billToLuckyBoxDetail', { associationId: 'a' }],
   [{ ...brix, businessType: 27 }, 'bill.detail', 'billToZurnSwapDetail', { associationId: 'a' }],
   [{ ...usdt, businessType: 1 }, 'bill.detail', '/withdraw/detail/2', { id: 'b' }],

@@ -1,6 +1,6 @@
-import { host } from '../../shell/host'
-import type { Key } from '../../shell/i18n'
-import { navTo } from '../../shell/navigation'
+import { host } from '#shell/host'
+import type { Key } from '#shell/i18n'
+import { navTo } from '#shell/navigation'
 import { convert } from './businessNames'
 import type { BillDetails } from './requests'
 
@@ -47,9 +47,11 @@ export function linkOf(bill: BillDetails, coinType: number, symbol: string): Bil
     case 68:
       return {
         label: '订单详情',
-        open: () => navTo('/creationCenter/giftRecordDetail', {
-          type: code === 66 ? 1 : 0, giftOrderDetailId: associationId,
-        }),
+        open: () =>
+          navTo('/creationCenter/giftRecordDetail', {
+            type: code === 66 ? 1 : 0,
+            giftOrderDetailId: associationId,
+          }),
       }
   }
 }

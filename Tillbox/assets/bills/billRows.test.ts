@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { beforeAll, expect, it } from 'vitest'
-import { ready } from '../../shell/i18n'
+import { ready } from '#shell/i18n'
 import BrixBillItem from './BrixBillItem.vue'
 import { formatAsset2, formatAsset6, formatAssetDp } from './formatAsset'
 import type { Bill } from './requests'
@@ -42,11 +42,20 @@ it('only USDT bills have a time of their own', () => {
 
 it('a Brix bill shows its amount as it came', () => {
   const brix = (bill: Partial<Bill>) => read(mount(BrixBillItem, { props: { data: { id: 1, createAt, ...bill } } }))
-  expect(brix({ businessType: 2, operationType: 1, amount: '1200.50' })).toEqual(['Brix Redemption', '03/01', '+ 1200.50', 'good'])
+  expect(brix({ businessType: 2, operationType: 1, amount: '1200.50' })).toEqual([
+    'Brix Redemption',
+    '03/01',
+    '+ 1200.50',
+    'good',
+  ])
   expect(brix({ businessType: 2, description: 'Back', amount: 7 })).toEqual(['Back', '03/01', '- 7', 'good'])
 })
 
 it('coins are never shown as more than there are', () => {
   expect([1.999, 0.5, 1250, undefined].map(formatAsset2)).toEqual(['1.99', '0.50', '1,250.00', '0.00'])
-  expect([formatAsset6('2.5000001'), formatAssetDp('0.00000012'), formatAssetDp(1e-9)]).toEqual(['2.5', '0.00000012', '0'])
+  expect([formatAsset6('2.5000001'), formatAssetDp('0.00000012'), formatAssetDp(1e-9)]).toEqual([
+    '2.5',
+    '0.00000012',
+    '0',
+  ])
 })

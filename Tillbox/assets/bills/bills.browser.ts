@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from '../../../tests/phone'
+import { expect, test, type Phone } from '#tests/phone'
 
 const brix = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.brixBalance)
 const behave = (phone: Phone, server: string) => phone.askServer('/__phone/world', { server })
@@ -29,7 +29,11 @@ test.describe('the activation fee', () => {
   test('can be tried again after a refusal, and a lost reply does not redeem it twice', async ({ phone }) => {
     const before = await brix(phone)
     await expect(button(phone)).toBeVisible()
-    for (const [server, added] of [['refusing', 0], ['lost', 0.05], ['normal', 0.05]] as const) {
+    for (const [server, added] of [
+      ['refusing', 0],
+      ['lost', 0.05],
+      ['normal', 0.05],
+    ] as const) {
       await behave(phone, server)
       await redeem(phone)
       await expect(button(phone)).toBeEnabled()

@@ -1,4 +1,4 @@
-import { t, type Key } from '../../shell/i18n'
+import { t, type Key } from '#shell/i18n'
 
 /** What a bill is called where the server has no words for it, by its business code. */
 

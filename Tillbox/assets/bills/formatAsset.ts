@@ -1,5 +1,5 @@
 import { BigNumber } from 'bignumber.js'
-import { amountText, decimal, type AmountLike } from '../../../common/money/amounts'
+import { amountText, decimal, type AmountLike } from '#common'
 
 /** Amounts of coins as bills and token pages show them: never more than there is. */
 

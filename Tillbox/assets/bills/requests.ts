@@ -1,6 +1,5 @@
-import type { Moment } from '../../../common/format/time'
-import type { Amount, Id, PageQuery, PageResult } from '../../../common/server/records'
-import { get, post, postTo } from '../../shell/server'
+import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
+import { get, post, postTo } from '#shell/server'
 
 /** 1 = came in, 0 = went out. */
 export type Direction = 0 | 1
@@ -59,7 +58,7 @@ export const brixBillPage = post<PageResult<Bill>, BillQuery>('/gral/brix/brixBi
 
 /** These two servers know the direction by another name. */
 const withOperateType = <Query extends BillQuery>(query: Query) =>
-  (query.operationType === undefined ? query : { ...query, operateType: query.operationType })
+  query.operationType === undefined ? query : { ...query, operateType: query.operationType }
 
 const usdtPage = post<PageResult<Bill>, BillQuery>('/user/wallet/bill/page')
 export const usdtBillPage = (query: BillQuery) => usdtPage(withOperateType(query))

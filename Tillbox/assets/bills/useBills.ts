@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { rowsOf, usePagedList } from '../../../common/list/usePagedList'
+import { rowsOf, usePagedList } from '#common'
 import { brixBillPage, newTokenBillPage, usdtBillPage, type Bill, type BillQuery, type Direction } from './requests'
 
 /** The filters bear the names of their texts. */

@@ -1,6 +1,5 @@
-import type { Moment } from '../../../common/format/time'
-import type { Amount } from '../../../common/server/records'
-import { getBy } from '../../shell/server'
+import type { Amount, Moment } from '#common'
+import { getBy } from '#shell/server'
 
 /** Brix that moves from Ethereum to BNB Chain. Its amounts come in units of 10^-18. */
 export interface TransferOrder {

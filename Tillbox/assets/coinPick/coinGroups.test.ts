@@ -1,9 +1,16 @@
 import { expect, it } from 'vitest'
-import type { CoinConfig } from '../../../common/server/records'
+import type { CoinConfig } from '#common/server/records'
 import { groupCoins, POPULAR, searchCoins, type CoinGroup } from './coinGroups'
 
 const coins = [
-  ['usdc', 0], ['1INCH', 0], ['USDT', 1], ['BRIX', 1], ['Ünicoin', 0], ['UNI', 0], ['ADA', 0], ['', 0],
+  ['usdc', 0],
+  ['1INCH', 0],
+  ['USDT', 1],
+  ['BRIX', 1],
+  ['Ünicoin', 0],
+  ['UNI', 0],
+  ['ADA', 0],
+  ['', 0],
 ].map(([symbolName, coinBelong], coinType) => ({ symbolName, coinBelong, coinType }) as CoinConfig)
 
 const names = (groups: CoinGroup[]) =>

@@ -1,4 +1,4 @@
-import type { CoinConfig } from '../../../common/server/records'
+import type { CoinConfig } from '#common'
 
 export interface CoinGroup {
   /** `POPULAR`, a letter or "#"; empty for coins that were searched for. */
@@ -19,9 +19,9 @@ function groupNameOf({ coinBelong, symbolName }: CoinConfig): string {
 
 /** Popular coins first, the others by their initials; those without a letter come last. */
 export function groupCoins(coins: CoinConfig[]): CoinGroup[] {
-  return NAMES
-    .map((name) => ({ name, coins: coins.filter((coin) => groupNameOf(coin) === name) }))
-    .filter((group) => group.coins.length)
+  return NAMES.map((name) => ({ name, coins: coins.filter((coin) => groupNameOf(coin) === name) })).filter(
+    (group) => group.coins.length,
+  )
 }
 
 export function searchCoins(coins: CoinConfig[], text: string): CoinGroup[] {

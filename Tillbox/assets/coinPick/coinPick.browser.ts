@@ -1,4 +1,4 @@
-import { expect, test } from '../../../tests/phone'
+import { expect, test } from '#tests/phone'
 
 test('a deposit begins with coin, token and network, and leads back to the asset home', async ({ phone }) => {
   const { page } = phone

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { useRecord } from '../../../common/composables/useRecord'
-import { coin_list_config } from '../../shell/requests'
+import { useRecord } from '#common'
+import { coin_list_config } from '#shell/requests'
 import { groupCoins, searchCoins } from './coinGroups'
 
 /** The coins offered for a function, or all for the empty text, in groups or as the user searches for them. */

@@ -1,6 +1,5 @@
-import type { Moment } from '../../../common/format/time'
-import type { Amount, Id, PageQuery, PageResult } from '../../../common/server/records'
-import { post } from '../../shell/server'
+import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
+import { post } from '#shell/server'
 
 /** An amount that the platform has frozen. */
 export interface FrozenOrder {
@@ -10,5 +9,6 @@ export interface FrozenOrder {
   frozenAmount?: Amount
 }
 
-export const FrozenBillPage =
-  post<PageResult<FrozenOrder>, PageQuery & { coinType: number }>('/user/balance/frozen/order/page')
+export const FrozenBillPage = post<PageResult<FrozenOrder>, PageQuery & { coinType: number }>(
+  '/user/balance/frozen/order/page',
+)

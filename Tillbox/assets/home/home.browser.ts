@@ -1,4 +1,4 @@
-import { expect, test } from '../../../tests/phone'
+import { expect, test } from '#tests/phone'
 
 test('what the server has not told is not shown as nothing, and comes with the next try', async ({ phone }) => {
   const { page } = phone

@@ -1,5 +1,5 @@
-import type { Amount } from '../../../common/server/records'
-import { get, post } from '../../shell/server'
+import type { Amount } from '#common'
+import { get, post } from '#shell/server'
 
 export type ModuleCode = 'MODULE_EARN' | 'MODULE_REWARD' | 'MODULE_SWAP' | 'MODULE_CHARGE'
 

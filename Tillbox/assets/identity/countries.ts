@@ -1,6 +1,6 @@
 import { ref } from 'vue'
-import { onSuccess } from '../../../common/server/onSuccess'
-import { language } from '../../shell/i18n'
+import { onSuccess } from '#common'
+import { language } from '#shell/i18n'
 import { china } from './china'
 import { remittance_countryList, type CountryItem } from './requests'
 
@@ -9,7 +9,10 @@ let loading: Promise<void> | undefined
 
 /** Loads the countries once; after a failure, the next call tries again. */
 export async function loadCountries() {
-  loading ??= onSuccess(remittance_countryList({ pageNum: 1, pageSize: 306 }), ({ list }) => (countries.value = list ?? []))
+  loading ??= onSuccess(
+    remittance_countryList({ pageNum: 1, pageSize: 306 }),
+    ({ list }) => (countries.value = list ?? []),
+  )
   await loading
   if (!countries.value.length) loading = undefined
 }

@@ -12,8 +12,12 @@ it('names the first field that is missing', () => {
   const entry = { legalName: '黎樂', documentId: 'E12345678' }
   const names = { firstName: 'Li', lastName: 'Le' }
   expect(identityFault(entry, names)).toBeUndefined()
-  expect(identityFault({ ...entry, legalName: '' }, { ...names, lastName: '' })).toBe('IdentityEntry.PleaseEnterLegalName')
-  expect(identityFault({ ...entry, documentId: '' }, { ...names, lastName: '' })).toBe('IdentityEntry.PleaseEnterLastName')
+  expect(identityFault({ ...entry, legalName: '' }, { ...names, lastName: '' })).toBe(
+    'IdentityEntry.PleaseEnterLegalName',
+  )
+  expect(identityFault({ ...entry, documentId: '' }, { ...names, lastName: '' })).toBe(
+    'IdentityEntry.PleaseEnterLastName',
+  )
   expect(identityFault({ ...entry, documentId: '' }, names)).toBe('IdentityEntry.PleaseEnterIDNumber')
 })
 
@@ -26,5 +30,7 @@ it.each([
 ])('judges the card number "%s"', (bankCardId, fault) => {
   expect(cardFault({ bankName: 'ICBC', bankCardId, transactBranch: 'Xiamen' })).toBe(fault)
   // A missing branch is named before a wrong number.
-  expect(cardFault({ bankName: 'ICBC', bankCardId: bankCardId || '1', transactBranch: '' })).toBe('IdentityEntry.QSRKHH')
+  expect(cardFault({ bankName: 'ICBC', bankCardId: bankCardId || '1', transactBranch: '' })).toBe(
+    'IdentityEntry.QSRKHH',
+  )
 })

@@ -1,4 +1,4 @@
-import type { Key } from '../../shell/i18n'
+import type { Key } from '#shell/i18n'
 import type { BankCardEntry, IdentityEntry } from './requests'
 
 const SEPARATOR = ' , '

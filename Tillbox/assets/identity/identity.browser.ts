@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from '../../../tests/phone'
+import { expect, test, type Phone } from '#tests/phone'
 
 const infoOf = async (phone: Phone) => (await phone.askServer('/remittance/info')).result
 
@@ -7,11 +7,14 @@ const sent = (phone: Phone, path: string) => phone.events.filter((event) => even
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 
 async function choosePicture({ page }: Phone, name: string, width: number, height: number) {
-  const address = await page.evaluate(([x, y]) => {
-    const canvas = Object.assign(document.createElement('canvas'), { width: x, height: y })
-    canvas.getContext('2d')!.fillRect(0, 0, x, y)
-    return canvas.toDataURL('image/png')
-  }, [width, height])
+  const address = await page.evaluate(
+    ([x, y]) => {
+      const canvas = Object.assign(document.createElement('canvas'), { width: x, height: y })
+      canvas.getContext('2d')!.fillRect(0, 0, x, y)
+      return canvas.toDataURL('image/png')
+    },
+    [width, height],
+  )
   const buffer = Buffer.from(address.split(',')[1], 'base64')
   await page.locator('input[type=file]').setInputFiles({ name, mimeType: 'image/png', buffer })
 }
@@ -38,7 +41,12 @@ test('an identity with a bank card goes out once, with the photo that was chosen
   Object.assign(phone.answers, { getPageArgs: { goAuthentication: 1 }, getClipboardValue: '6217001234567890123' })
   await phone.open('Tillbox')
   const fields = {
-    'Legal Name': '黎樂', 'First Name': 'Li', 'Last Name': 'Le', 'ID Number': 'E1', 'Bank Name': 'CCB', Branch: 'Xiamen',
+    'Legal Name': '黎樂',
+    'First Name': 'Li',
+    'Last Name': 'Le',
+    'ID Number': 'E1',
+    'Bank Name': 'CCB',
+    Branch: 'Xiamen',
   }
   for (const [name, text] of Object.entries(fields)) await page.getByLabel(name).fill(text)
   await page.getByLabel('Nationality').click()
@@ -62,7 +70,10 @@ test('an identity with a bank card goes out once, with the photo that was chosen
   expect(sent(phone, '/remittance/authentication')).toBe(1)
   const { authenticationInfo, remittanceUserBankCards } = await infoOf(phone)
   expect(authenticationInfo).toMatchObject({
-    country: '马来西亚', legalName: '黎樂', documentName: 'Li , Le', documentImage: expect.stringMatching(/second\.png$/),
+    country: '马来西亚',
+    legalName: '黎樂',
+    documentName: 'Li , Le',
+    documentImage: expect.stringMatching(/second\.png$/),
   })
   expect(remittanceUserBankCards.at(-1)).toMatchObject({ bankCardId: '6217001234567890123', cardImage: '' })
 })

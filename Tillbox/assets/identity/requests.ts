@@ -1,8 +1,7 @@
-import type { Moment } from '../../../common/format/time'
-import type { Amount, Id, PageQuery, PageResult } from '../../../common/server/records'
-import { post } from '../../shell/server'
+import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
+import { post } from '#shell/server'
 
-export { remittance_rule, type RemittanceRule } from '../../shell/requests'
+export { remittance_rule, type RemittanceRule } from '#shell/requests'
 
 /** A bank card that remittances can be paid to. */
 export interface BankCardEntry {

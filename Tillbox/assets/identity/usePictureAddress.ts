@@ -1,4 +1,4 @@
-import { useLatest } from '../../../common/composables/useLatest'
+import { useLatest } from '#common'
 import { uploadPicture } from '../media'
 
 /** A picture chosen just now, the address of one that the server has already, or '' for none. */

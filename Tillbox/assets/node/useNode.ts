@@ -1,10 +1,7 @@
 import { ref } from 'vue'
-import { useLatest } from '../../../common/composables/useLatest'
-import type { NodeInfo } from '../../../common/host/records'
-import { askUser } from '../../../common/notices/askUser'
-import type { Id } from '../../../common/server/records'
-import { host } from '../../shell/host'
-import { t } from '../../shell/i18n'
+import { askUser, useLatest, type Id, type NodeInfo } from '#common'
+import { host } from '#shell/host'
+import { t } from '#shell/i18n'
 
 /** Stands in while the page doesn't know its own chain. */
 const DEFAULT_CHAIN = '56'

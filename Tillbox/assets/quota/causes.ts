@@ -1,6 +1,6 @@
-import { host } from '../../shell/host'
-import { t, type Key } from '../../shell/i18n'
-import { goBack, navTo, router } from '../../shell/navigation'
+import { host } from '#shell/host'
+import { t, type Key } from '#shell/i18n'
+import { goBack, navTo, router } from '#shell/navigation'
 import type { QuotaRecord } from './requests'
 
 /** What changes the fee-free quota, by `billType`: envelopes, a withdrawal, its return, earning, a stake. */
@@ -20,7 +20,7 @@ const nameIn = (names: Names, billType = 0, coinType: number) =>
 
 /** The cause in the list, which says what a withdrawal went out as. */
 export const rowName = ({ billType, toCoinSymbol: coin }: QuotaRecord, coinType: number) =>
-  (billType === 2 && coin ? t('提现为{coin}使用', { coin }) : nameIn(inList, billType, coinType))
+  billType === 2 && coin ? t('提现为{coin}使用', { coin }) : nameIn(inList, billType, coinType)
 
 /** The cause on the record's own page. */
 export const pageName = ({ billType }: QuotaRecord, coinType: number) => nameIn(onPage, billType, coinType)

@@ -1,4 +1,4 @@
-import { expect, test } from '../../../tests/phone'
+import { expect, test } from '#tests/phone'
 
 test('the quota page shows only records of the tab that was chosen last', async ({ phone }) => {
   const { page } = phone
@@ -27,8 +27,12 @@ test('the quota page shows only records of the tab that was chosen last', async 
 })
 
 test('a record of a stake leads back to the stake that the user came from', async ({ phone }) => {
-  const { result } = await phone.askServer('/free/withdraw/quota/page',
-    { pageNum: 1, pageSize: 100, coinType: 1, operationType: 1 })
+  const { result } = await phone.askServer('/free/withdraw/quota/page', {
+    pageNum: 1,
+    pageSize: 100,
+    coinType: 1,
+    operationType: 1,
+  })
   const { id, associationId } = result.list.find(({ billType }: { billType: number }) => billType === 5)
   const link = phone.page.getByRole('button', { name: 'View details' })
 

@@ -1,6 +1,5 @@
-import type { Moment } from '../../../common/format/time'
-import type { Amount, Id, PageQuery, PageResult } from '../../../common/server/records'
-import { post } from '../../shell/server'
+import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
+import { post } from '#shell/server'
 
 /** 1 = gained, 0 = used. */
 export type Direction = 0 | 1
@@ -20,6 +19,8 @@ export interface QuotaRecord {
   createAt?: Moment
 }
 
-export const WithdrawQuotaPage =
-  post<PageResult<QuotaRecord>, PageQuery & { coinType: number; operationType: Direction }>('/free/withdraw/quota/page')
+export const WithdrawQuotaPage = post<
+  PageResult<QuotaRecord>,
+  PageQuery & { coinType: number; operationType: Direction }
+>('/free/withdraw/quota/page')
 export const WithdrawQuotaDetail = post<QuotaRecord, { id: Id }>('/free/withdraw/quota/record/info')

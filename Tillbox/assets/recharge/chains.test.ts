@@ -3,8 +3,12 @@ import { bestChain, networksOf, tokensOf } from './chains'
 import type { RechargeChain } from './requests'
 import { refusalOf, smallestDeposit } from './rules'
 
-const row = (chainId: number, tokenAddress: string): RechargeChain =>
-  ({ chainId, tokenAddress, coinType: 1, chainName: `${chainId} ${tokenAddress}` })
+const row = (chainId: number, tokenAddress: string): RechargeChain => ({
+  chainId,
+  tokenAddress,
+  coinType: 1,
+  chainName: `${chainId} ${tokenAddress}`,
+})
 
 const [oldOnBnb, oldOnEthereum, newOnBnb] = [row(56, '0xold'), row(1, '0xold'), row(56, '0xnew')]
 const chains = [oldOnBnb, oldOnEthereum, newOnBnb]
@@ -20,9 +24,9 @@ it('offers each token once and its networks', () => {
 describe('the way to deposit', () => {
   it.each([
     ['the one asked for, its id being a text', { chainId: '1', tokenAddress: '0xold' }, oldOnEthereum],
-    ['the token\'s first network when it isn\'t on that one', { chainId: 1, tokenAddress: '0xnew' }, newOnBnb],
-    ['the first of all when the token isn\'t offered', { chainId: 1, tokenAddress: '0xgone' }, oldOnBnb],
-    ['the first token\'s when only a network is asked for', { chainId: '1' }, oldOnEthereum],
+    ["the token's first network when it isn't on that one", { chainId: 1, tokenAddress: '0xnew' }, newOnBnb],
+    ["the first of all when the token isn't offered", { chainId: 1, tokenAddress: '0xgone' }, oldOnBnb],
+    ["the first token's when only a network is asked for", { chainId: '1' }, oldOnEthereum],
     ['the first of all when nothing is asked for', {}, oldOnBnb],
   ])('is %s', (_case, wish, expected) => {
     expect(bestChain(chains, wish)).toBe(expected)

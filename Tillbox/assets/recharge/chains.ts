@@ -16,7 +16,7 @@ export function tokensOf(chains: RechargeChain[]): RechargeChain[] {
 
 /** The networks of a token; every network while no token is chosen. */
 export const networksOf = (chains: RechargeChain[], tokenAddress: unknown) =>
-  (tokenAddress ? chains.filter((chain) => isSame(chain.tokenAddress, tokenAddress)) : chains)
+  tokenAddress ? chains.filter((chain) => isSame(chain.tokenAddress, tokenAddress)) : chains
 
 export const isSameChain = (one: RechargeChain, other: RechargeChain) =>
   isSame(one.chainId, other.chainId) && isSame(one.tokenAddress, other.tokenAddress)

@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from '../../../tests/phone'
+import { expect, test, type Phone } from '#tests/phone'
 
 const balance = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.usdtBalance)
 
@@ -6,7 +6,10 @@ const confirm = (phone: Phone) => phone.page.getByRole('button', { name: 'Confir
 const amount = (phone: Phone) => phone.page.getByRole('textbox')
 
 async function chooseNetwork({ page }: Phone, name: string) {
-  await page.locator('main').getByRole('button', { name: /BNB Chain|Ethereum|TRON/ }).click()
+  await page
+    .locator('main')
+    .getByRole('button', { name: /BNB Chain|Ethereum|TRON/ })
+    .click()
   await page.getByRole('dialog').getByRole('button', { name }).click()
 }
 

@@ -1,5 +1,5 @@
-import type { Amount, Id } from '../../../common/server/records'
-import { post, postBare } from '../../shell/server'
+import type { Amount, Id } from '#common'
+import { post, postBare } from '#shell/server'
 
 /** One way to deposit a coin: a token on a network. */
 export interface RechargeChain {
@@ -27,5 +27,6 @@ export interface RechargeInfo {
 }
 
 export const user_wallet_recharge_chain_coinType = postBare<RechargeChain[]>('/user/wallet/recharge/chain/')
-export const rechargeWalletInfo =
-  post<RechargeInfo, { coinType: number; chain: Id; tokenAddress: string }>('/user/wallet/recharge')
+export const rechargeWalletInfo = post<RechargeInfo, { coinType: number; chain: Id; tokenAddress: string }>(
+  '/user/wallet/recharge',
+)

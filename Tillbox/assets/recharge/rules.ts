@@ -1,5 +1,4 @@
-import { decimal, type AmountLike } from '../../../common/money/amounts'
-import type { Amount } from '../../../common/server/records'
+import { decimal, type Amount, type AmountLike } from '#common'
 
 const SMALLEST = '0.01'
 

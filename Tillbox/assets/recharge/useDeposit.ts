@@ -1,8 +1,6 @@
 import { shallowRef } from 'vue'
-import { useLatest } from '../../../common/composables/useLatest'
-import { useRecord } from '../../../common/composables/useRecord'
-import type { WalletInfo } from '../../../common/host/records'
-import { host } from '../../shell/host'
+import { useLatest, useRecord, type WalletInfo } from '#common'
+import { host } from '#shell/host'
 import { useNode } from '../node/useNode'
 import { isSameChain } from './chains'
 import { rechargeWalletInfo, type RechargeChain } from './requests'
@@ -12,15 +10,23 @@ export function useDeposit(coinType: number) {
   const chain = shallowRef<RechargeChain>()
   const wallet = shallowRef<WalletInfo>()
   const nodes = useNode()
-  const { record: info, loading, reload } = useRecord(() => rechargeWalletInfo({
-    coinType, chain: chain.value?.chainId ?? '', tokenAddress: chain.value?.tokenAddress ?? '',
-  }))
+  const {
+    record: info,
+    loading,
+    reload,
+  } = useRecord(() =>
+    rechargeWalletInfo({
+      coinType,
+      chain: chain.value?.chainId ?? '',
+      tokenAddress: chain.value?.tokenAddress ?? '',
+    }),
+  )
   const begin = useLatest()
 
   /** Tells whether the details came. The host answers in its own time. */
   async function load(): Promise<boolean> {
     const isLatest = begin()
-    if (!await reload() || !info.value) return false
+    if (!(await reload()) || !info.value) return false
     const { chainId, token, contractAddress } = info.value
     void nodes.load(chainId)
     void host.askInTurn('getUserWalletInfo', { chainId, token, contractAddress, type: coinType }).then((answer) => {

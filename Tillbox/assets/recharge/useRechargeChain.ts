@@ -1,6 +1,6 @@
 import { ref } from 'vue'
-import { RequestFailure } from '../../../common/server/createApiClient'
-import type { Id } from '../../../common/server/records'
+import { RequestFailure } from '#common/server/createApiClient'
+import type { Id } from '#common'
 import { user_wallet_recharge_chain_coinType, type RechargeChain } from './requests'
 
 /** The tokens and networks through which a coin can be deposited. */

@@ -1,4 +1,4 @@
-import { expect, never, test, type Phone } from '../../../tests/phone'
+import { expect, never, test, type Phone } from '#tests/phone'
 
 const RELEASED_COIN = 18
 
@@ -32,7 +32,9 @@ test('a double tap claims once, and what is spent is not offered again', async (
   const known = (await claimsOf(phone)).length
   await open(phone)
   await claim(phone).click()
-  await expect(page.getByRole('dialog')).toContainText(`${amount.toLocaleString('en', { maximumFractionDigits: 18 })}VADAv3`)
+  await expect(page.getByRole('dialog')).toContainText(
+    `${amount.toLocaleString('en', { maximumFractionDigits: 18 })}VADAv3`,
+  )
   await confirm(phone).dblclick()
   await expect(page.getByText('Waiting for block confirmation')).toBeVisible()
   expect(phone.count('withdrawal')).toBe(1)
@@ -123,7 +125,9 @@ test('a claim outside the limits is not sent, and one that needs a review is not
   expect(phone.count('checkGas')).toBe(0)
 
   await page.unroute('**/withdraw/rule')
-  await page.route('**/withdraw/tx/submit', (route) => route.fulfill({ json: { code: 0, result: { orderId: '1042' } } }))
+  await page.route('**/withdraw/tx/submit', (route) =>
+    route.fulfill({ json: { code: 0, result: { orderId: '1042' } } }),
+  )
   await open(phone)
   await claim(phone).click()
   await confirm(phone).click()
@@ -152,5 +156,7 @@ test('the page is as it was when the user comes back, and up to date when it is 
   await phone.navTo('/asset/release/detail', { id: '1001' })
   await phone.askServer('/__phone/operator', 'Release a month of the VADAv3 withdrawals')
   await phone.navTo('/asset/release')
-  await expect(figure(phone)).toContainText((await claimable(phone)).toLocaleString('en', { maximumFractionDigits: 18 }))
+  await expect(figure(phone)).toContainText(
+    (await claimable(phone)).toLocaleString('en', { maximumFractionDigits: 18 }),
+  )
 })

@@ -1,5 +1,5 @@
-import type { Tone } from '../../../common/controls/StatusMark/tone'
-import type { Key } from '../../shell/i18n'
+import type { Tone } from '#common/controls'
+import type { Key } from '#shell/i18n'
 
 /** The states of a release order by its `pledgeStatus`: releasing, ended, frozen. */
 export type ReleaseStatus = Partial<Record<number, { text: Key; tone: Tone }>>

@@ -1,6 +1,5 @@
-import type { Moment } from '../../../common/format/time'
-import type { Amount, Id, PageQuery, PageResult } from '../../../common/server/records'
-import { post } from '../../shell/server'
+import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
+import { post } from '#shell/server'
 import type { ReleaseOrder } from '../withdraw/requests'
 
 /** What one month has released. */
@@ -10,5 +9,4 @@ export interface ReleaseRecord {
 }
 
 export const WDPledgeDetail = post<ReleaseOrder, { id: Id }>('/withdraw/pledge/detail')
-export const WDReleaseList =
-  post<PageResult<ReleaseRecord>, PageQuery & { id: Id }>('/withdraw/pledge/release/record')
+export const WDReleaseList = post<PageResult<ReleaseRecord>, PageQuery & { id: Id }>('/withdraw/pledge/release/record')

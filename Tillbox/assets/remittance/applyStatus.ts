@@ -1,9 +1,15 @@
-import type { Tone } from '../../../common/controls/StatusMark/tone'
-import { t, type Key } from '../../shell/i18n'
+import type { Tone } from '#common/controls'
+import { t, type Key } from '#shell/i18n'
 import type { RemittanceOrder } from '../identity/requests'
 
 export const applyStatus = {
-  review: 0, paid: 1, received: 2, appealed: 3, appealAnswered: 4, refused: 5, refunded: 6,
+  review: 0,
+  paid: 1,
+  received: 2,
+  appealed: 3,
+  appealAnswered: 4,
+  refused: 5,
+  refunded: 6,
 } as const
 
 /** The state of a remittance, by its code. */

@@ -1,4 +1,4 @@
-import { t } from '../../shell/i18n'
+import { t } from '#shell/i18n'
 import type { RemittanceInfo, RemittanceRule } from '../identity/requests'
 
 export const accountType = { alipay: 0, bankCard: 1 } as const
@@ -15,12 +15,15 @@ export interface PayoutWay {
 /** The first one is what the user gets without choosing. Nobody is paid before the platform knows who they are. */
 export function payoutWays({ authenticationInfo, remittanceUserBankCards, alipayAccount }: RemittanceInfo = {}) {
   if (!authenticationInfo) return []
-  const ways = (remittanceUserBankCards ?? []).map(({ bankName = '', bankCardId = '' }): PayoutWay =>
-    ({ type: accountType.bankCard, name: bankName, account: bankCardId }))
+  const ways = (remittanceUserBankCards ?? []).map(({ bankName = '', bankCardId = '' }): PayoutWay => ({
+    type: accountType.bankCard,
+    name: bankName,
+    account: bankCardId,
+  }))
   if (alipayAccount) ways.push({ type: accountType.alipay, name: t('IdentityEntry.ZFB'), account: alipayAccount })
   return ways
 }
 
 /** How long a payout takes. */
 export const arrivalMinutes = ({ type }: PayoutWay, rule: RemittanceRule | undefined) =>
-  (type === accountType.alipay ? rule?.alipayArrivalTime : rule?.bankcardArrivalTime)
+  type === accountType.alipay ? rule?.alipayArrivalTime : rule?.bankcardArrivalTime

@@ -1,4 +1,4 @@
-import { webAddress } from '../../../common/host/createHost'
+import { webAddress } from '#common/host/createHost'
 
 /** The picture addresses in the JSON text of a list; none in any other text. */
 export function pictureList(text: string | null | undefined): string[] {

@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from '../../../tests/phone'
+import { expect, test, type Phone } from '#tests/phone'
 
 const usdtOf = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.usdtBalance)
 
@@ -150,8 +150,11 @@ test('a confirmed receipt shows in the list that was left', async ({ phone }) =>
   await expect(page.getByRole('button', { name: 'Remittance Confirmed Pending' })).toBeHidden()
 })
 
-const picture = (name: string) =>
-  ({ name, mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>') })
+const picture = (name: string) => ({
+  name,
+  mimeType: 'image/svg+xml',
+  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>'),
+})
 
 test('an appeal is filed once, with the pictures that are left', async ({ phone }) => {
   const { page } = phone

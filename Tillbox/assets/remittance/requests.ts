@@ -1,5 +1,5 @@
-import type { Id } from '../../../common/server/records'
-import { post } from '../../shell/server'
+import type { Id } from '#common'
+import { post } from '#shell/server'
 import type { RemittanceOrder } from '../identity/requests'
 import type { PayoutWay } from './payoutWays'
 

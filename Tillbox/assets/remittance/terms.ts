@@ -1,5 +1,4 @@
-import { amountText, decimal, formartNumByBigNumber, roundHalfUp, type AmountLike } from '../../../common/money/amounts'
-import type { Amount } from '../../../common/server/records'
+import { amountText, decimal, formartNumByBigNumber, roundHalfUp, type Amount, type AmountLike } from '#common'
 import type { RemittanceRule } from '../identity/requests'
 
 /** What a remittance comes to, as texts for the screen. "--" stands for what the server has not told yet. */
@@ -8,12 +7,11 @@ import type { RemittanceRule } from '../identity/requests'
 export const nearestText = (value: AmountLike) => amountText(roundHalfUp(value, 4), 4)
 
 export const balanceText = (balance: Amount | undefined) =>
-  (balance === undefined ? '--' : `${nearestText(balance)}USDT`)
+  balance === undefined ? '--' : `${nearestText(balance)}USDT`
 
 const rateOf = (rule: RemittanceRule | undefined) => decimal(rule?.exchangeRate)
 
-export const rateText = (rule: RemittanceRule | undefined) =>
-  (rateOf(rule).gt(0) ? nearestText(rateOf(rule)) : '--')
+export const rateText = (rule: RemittanceRule | undefined) => (rateOf(rule).gt(0) ? nearestText(rateOf(rule)) : '--')
 
 /** The fee in USDT. */
 export const feeText = (amount: string, feeRate: AmountLike) => nearestText(decimal(amount).times(decimal(feeRate)))

@@ -21,6 +21,10 @@ it.each([
   expect(brokenLimit(amount, limits)).toBe(broken)
 })
 
-it.each([['0.0015', '0.15'], [0.00129, '0.12'], [undefined, '0']])('the rate %s is %s %%', (rate, percent) => {
+it.each([
+  ['0.0015', '0.15'],
+  [0.00129, '0.12'],
+  [undefined, '0'],
+])('the rate %s is %s %%', (rate, percent) => {
   expect(percentOf(rate)).toBe(percent)
 })

@@ -1,5 +1,4 @@
-import { decimal, roundDown } from '../../../common/money/amounts'
-import type { Amount } from '../../../common/server/records'
+import { decimal, roundDown, type Amount } from '#common'
 import type { WithdrawRule } from './requests'
 
 type Fees = Pick<WithdrawRule, 'feeAmount' | 'originalFeeAmount'>

@@ -1,4 +1,4 @@
-import type { Id } from '../../../common/server/records'
+import type { Id } from '#common'
 import { enoughGas } from '../guards'
 import { chainGasDetail } from './requests'
 

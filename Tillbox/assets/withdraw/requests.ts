@@ -1,6 +1,5 @@
-import type { Moment } from '../../../common/format/time'
-import type { Amount, Id, PageQuery, PageResult } from '../../../common/server/records'
-import { get, post, postId, postTo } from '../../shell/server'
+import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
+import { get, post, postId, postTo } from '#shell/server'
 
 /** What Brix may be withdrawn as. */
 export interface WithdrawTarget {
@@ -114,10 +113,12 @@ export interface ReleaseOrder {
 }
 
 export const withdrawRule = post<WithdrawRule, WithdrawRuleQuery>('/withdraw/rule')
-export const getWithDraw =
-  post<PageResult<WithdrawOrder>, PageQuery & { coinType: number; withdrawStatus?: number[] }>('/withdraw/list')
-export const submitWithdraw =
-  post<WithdrawSubmitResult, { amount: Amount; coinType: number; toCoinConfigId?: Id }>('/withdraw/tx/submit')
+export const getWithDraw = post<PageResult<WithdrawOrder>, PageQuery & { coinType: number; withdrawStatus?: number[] }>(
+  '/withdraw/list',
+)
+export const submitWithdraw = post<WithdrawSubmitResult, { amount: Amount; coinType: number; toCoinConfigId?: Id }>(
+  '/withdraw/tx/submit',
+)
 export const withdrawDetail = postId<WithdrawOrder>('/withdraw/detail/')
 export const withdrawSign = postId<WithdrawSignData>('/withdraw/tx/sign/')
 const gasDetail = postTo<{ gasLimit?: Id }>('/chain/gas/detail/')
@@ -127,5 +128,6 @@ export const WithdrawQuota = (coinType: Id = 2) =>
   get<FreeQuota>(`/free/withdraw/quota/query?coinType=${encodeURIComponent(coinType)}`)()
 
 export const WDPledgeStatistic = post<ReleaseStatistics>('/withdraw/pledge/statistics')
-export const WDPledgeList =
-  post<PageResult<ReleaseOrder>, PageQuery & { pledgeStatus?: number }>('/withdraw/pledge/list')
+export const WDPledgeList = post<PageResult<ReleaseOrder>, PageQuery & { pledgeStatus?: number }>(
+  '/withdraw/pledge/list',
+)

@@ -1,6 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { useLatest } from '../../../common/composables/useLatest'
-import { onSuccess } from '../../../common/server/onSuccess'
+import { onSuccess, useLatest } from '#common'
 import { brokenLimit, receivedOf, waivedFee } from './amounts'
 import { withdrawRule, type WithdrawRule, type WithdrawTarget } from './requests'
 
@@ -41,8 +40,7 @@ export function useWithdrawRule(coinType: number) {
       chosenName.value = toSymbolName
       return ask()
     },
-    received: computed(() =>
-      (amount.value && answer.value ? receivedOf(amount.value, answer.value).toFormat() : '--')),
+    received: computed(() => (amount.value && answer.value ? receivedOf(amount.value, answer.value).toFormat() : '--')),
     waivedFee: computed(() => {
       if (!amount.value) return '0'
       return answer.value ? waivedFee(answer.value).toFormat() : '--'

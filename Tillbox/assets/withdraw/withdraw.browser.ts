@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from '../../../tests/phone'
+import { expect, test, type Phone } from '#tests/phone'
 
 const usdtOf = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.usdtBalance)
 
@@ -157,7 +157,9 @@ test('the figures belong to the amount that stands there, however late an earlie
 
 test('an approved withdrawal is signed once', async ({ phone }) => {
   const { page } = phone
-  const order = (await ordersOf(phone, 1)).find(({ withdrawStatus }: { withdrawStatus: number }) => withdrawStatus === 4)
+  const order = (await ordersOf(phone, 1)).find(
+    ({ withdrawStatus }: { withdrawStatus: number }) => withdrawStatus === 4,
+  )
   // The chain takes it, but the server doesn't know yet.
   phone.answers.withdrawal = true
   await phone.open('Tillbox', `/withdraw/detail/1?id=${order.id}`)

@@ -1,5 +1,5 @@
-import type { Tone } from '../../../common/controls/StatusMark/tone'
-import { t, type Key } from '../../shell/i18n'
+import type { Tone } from '#common/controls'
+import { t, type Key } from '#shell/i18n'
 import type { WithdrawOrder } from './requests'
 
 /** The user still has to sign the withdrawal. */

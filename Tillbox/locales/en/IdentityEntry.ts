@@ -80,5 +80,5 @@ export default {
   JJ: 'Identity authentication review failed',
   YY: 'Reason:',
   LJRZ: 'Immediate authentication',
-  CXRZ: 'Re-authentication'
+  CXRZ: 'Re-authentication',
 }

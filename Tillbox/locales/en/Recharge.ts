@@ -11,6 +11,5 @@ export default {
   tip: 'You can check the details on the order page.',
   seeOrder: 'View Order',
   know: 'Got It',
-  CZTI:
-    'When recharging, please ensure that sufficient usage limits have been authorized to avoid recharging failure due to insufficient authorization limits'
+  CZTI: 'When recharging, please ensure that sufficient usage limits have been authorized to avoid recharging failure due to insufficient authorization limits',
 }

@@ -7,5 +7,5 @@ export default {
   CYBRIX: 'Earned from Engagement in BRIX',
   AND: 'and',
   HBJL: 'Earned from Participating in the Lucky box chain',
-  ZNZC: 'In-site Asset'
+  ZNZC: 'In-site Asset',
 }

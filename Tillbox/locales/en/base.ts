@@ -22,5 +22,5 @@ export default {
   FZQ: '{data} minutes ago',
   XSQ: '{data} hours ago',
   TQ: '{data} days ago',
-  GG: 'Just now'
+  GG: 'Just now',
 }

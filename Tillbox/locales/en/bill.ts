@@ -38,5 +38,5 @@ export default {
   DDZT: 'Order Status',
   SJSHBRIX: 'Actual Redeemed BRIX Quantity',
   SJDZ: 'Actual Accounted BRIX Quantity',
-  DZSJ: 'Accounted Time'
+  DZSJ: 'Accounted Time',
 }

@@ -14,8 +14,7 @@ export default {
   FFSJ: 'Payment Time',
   FFGZ: 'Payment Rules',
   FFDYE: 'Automatically Deposited to Account Balance',
-  FreeWithdrawBenefit:
-    'Benefit: Pledges of 12 months (360 days) or more are eligible for a free BRIX withdrawal quota',
+  FreeWithdrawBenefit: 'Benefit: Pledges of 12 months (360 days) or more are eligible for a free BRIX withdrawal quota',
   XZ: 'Now',
   DQSJ: 'Maturity Time',
   BJSH: 'Principal Redemption',
@@ -40,15 +39,12 @@ export default {
   SYYXTZ: 'Remaining Investable will be adjusted based on the following two aspects:',
   GRED: '1. Personal Remaining Subscription Quota',
   CPED: '2. Product Remaining Subscription Quota',
-  ZZSY:
-    'The ultimate remaining investable quota will be determined by the smaller of the two quantities mentioned above.',
-  EDYW:
-    'If you have used up your personal subscription quota or the product quota has been sold out, the final available subscription quota will be 0.',
+  ZZSY: 'The ultimate remaining investable quota will be determined by the smaller of the two quantities mentioned above.',
+  EDYW: 'If you have used up your personal subscription quota or the product quota has been sold out, the final available subscription quota will be 0.',
   RHJS: 'How is it calculated?',
-  JSGS:
-    'Personal remaining subscription quota = Your personal total subscription quota - Your Total Participation',
+  JSGS: 'Personal remaining subscription quota = Your personal total subscription quota - Your Total Participation',
   SYKTED: 'Your Remaining Investable Quota',
   CYCG: 'Participation Successful!',
   SHCG: 'Redemption Successful!',
-  CKJL: 'View records'
+  CKJL: 'View records',
 }

@@ -8,8 +8,7 @@ export default {
   'Current Participation': 'Current Participation',
   'Accumulated Rewards': 'Accumulated Rewards',
   'Participation Details': 'Participation Details',
-  'Frozen Info':
-    'Freezing includes earnings from participating in BRIX and participating in the Lucky chain box',
+  'Frozen Info': 'Freezing includes earnings from participating in BRIX and participating in the Lucky chain box',
   SHJL: 'Harvest Record',
   'Available balance': 'Available balance',
   Frozen: 'Frozen',
@@ -27,8 +26,7 @@ export default {
   'Red envelope sending': 'Red envelope sending',
   'Red envelope expired refund': 'Red envelope expired refund',
   'Partial refund for expired red envelopes': 'Partial refund for expired red envelopes',
-  'Red envelope cancellation and refund after unfollowing':
-    'Red envelope cancellation and refund after unfollowing',
+  'Red envelope cancellation and refund after unfollowing': 'Red envelope cancellation and refund after unfollowing',
   'Red envelope refund upon exiting group chat': 'Red envelope refund upon exiting group chat',
   "Red envelope refund upon canceling 'like'": "Red envelope refund upon canceling 'like'",
   'Red envelope refund upon canceling comments': 'Red envelope refund upon canceling comments',
@@ -58,5 +56,5 @@ export default {
   conversionAlgorithm:
     "Conversion algorithm: User A's daily BRIX dividend = User A's accumulated conversion points / total accumulated conversion points from all users * daily distribution quantity.",
   DistributionTime:
-    "Distribution time and method: Successfully converted BRIX will be distributed to the user's station BRIX balance account the next day."
+    "Distribution time and method: Successfully converted BRIX will be distributed to the user's station BRIX balance account the next day.",
 }

@@ -13,5 +13,5 @@ export default {
   DDYTJ: 'Order generation in progress',
   ZZDD: 'Waiting for block confirmation',
   NKY: 'You can view the details on the order page',
-  QHQB: 'Switch wallet'
+  QHQB: 'Switch wallet',
 }

@@ -14,5 +14,5 @@ export default {
   JYHX: 'Transaction Hash',
   COPY: 'Copy',
   WL: 'Network',
-  KGF: 'Miner Fee'
+  KGF: 'Miner Fee',
 }

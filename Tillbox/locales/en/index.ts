@@ -31,5 +31,5 @@ export default {
   pledgeRecords,
   engage,
   IdentityEntry,
-  remit
+  remit,
 }

@@ -30,5 +30,5 @@ export default {
   ZWSJ: 'No Data',
   SHSJ: 'Redemption Time',
   DZSJ: 'Credit Time',
-  TIAN: ' day'
+  TIAN: ' day',
 }

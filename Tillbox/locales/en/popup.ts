@@ -20,5 +20,5 @@ export default {
   successfullyInvested: '{transVemmAmount}VEMM has been successfully invested in energy conversion.',
   SuccessfullyActivatedEnergyConversion: 'Energy conversion has been successfully activated.',
   ViewRecords: 'View Records',
-  Iknow: 'Got It'
+  Iknow: 'Got It',
 }

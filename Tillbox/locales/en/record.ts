@@ -31,5 +31,5 @@ export default {
   orderid: 'Order ID',
   YQM: 'Invitation code:',
   SCHB: 'Generate poster',
-  JRNL: "Today's Harvest BRIX"
+  JRNL: "Today's Harvest BRIX",
 }

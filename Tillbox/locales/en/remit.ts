@@ -64,5 +64,5 @@ export default {
   TJCG: 'Submission successful',
   XZTXFS: 'Select withdrawal method',
   LSTX: 'On-chain withdrawal',
-  RGKF: 'Online hours for artificial customer service: 9:00 ~ 21:00 (CST)'
+  RGKF: 'Online hours for artificial customer service: 9:00 ~ 21:00 (CST)',
 }

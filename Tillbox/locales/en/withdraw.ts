@@ -34,7 +34,6 @@ export default {
   NIANYUE: '{year} year {month} month',
   SQCG: 'Application successful',
   TXCG: 'Withdrawal successful',
-  ZZDD:
-    'Waiting for backend review. You can check the details on the order page. It usually takes 1-3 business days.',
-  QASDJ: 'Waiting for block confirmation, you can check the details on the order page.'
+  ZZDD: 'Waiting for backend review. You can check the details on the order page. It usually takes 1-3 business days.',
+  QASDJ: 'Waiting for block confirmation, you can check the details on the order page.',
 }

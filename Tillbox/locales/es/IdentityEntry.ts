@@ -82,5 +82,5 @@ export default {
   JJ: 'Verificación de identidad rechazada',
   YY: 'Motivo:',
   LJRZ: 'Verificar ahora',
-  CXRZ: 'Verificar de nuevo'
+  CXRZ: 'Verificar de nuevo',
 } satisfies Messages['IdentityEntry']

@@ -13,6 +13,5 @@ export default {
   tip: 'Puedes ver los detalles en la página de la orden.',
   seeOrder: 'Ver orden',
   know: 'Entendido',
-  CZTI:
-    'Antes de depositar, comprueba que autorizaste un límite de gasto suficiente. Si no alcanza, el depósito fallará.'
+  CZTI: 'Antes de depositar, comprueba que autorizaste un límite de gasto suficiente. Si no alcanza, el depósito fallará.',
 } satisfies Messages['Recharge']

@@ -10,5 +10,5 @@ export default {
   CYBRIX: 'Ganancias de inversiones en BRIX',
   AND: 'y',
   HBJL: 'Ganancias de la cadena de sobres rojos',
-  ZNZC: 'Activos de la cuenta'
+  ZNZC: 'Activos de la cuenta',
 } satisfies Messages['assets']

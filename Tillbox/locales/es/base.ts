@@ -24,5 +24,5 @@ export default {
   FZQ: 'Hace {data} min',
   XSQ: 'Hace {data} h',
   TQ: 'Hace {data} d',
-  GG: 'Ahora mismo'
+  GG: 'Ahora mismo',
 } satisfies BaseMessages

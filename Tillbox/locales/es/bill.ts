@@ -40,5 +40,5 @@ export default {
   DDZT: 'Estado',
   SJSHBRIX: 'Cantidad neta de BRIX',
   SJDZ: 'BRIX abonados',
-  DZSJ: 'Fecha de abono'
+  DZSJ: 'Fecha de abono',
 } satisfies Messages['bill']

@@ -49,5 +49,5 @@ export default {
   SYKTED: 'Tu cupo restante',
   CYCG: '¡Inversión realizada!',
   SHCG: '¡Rescate solicitado!',
-  CKJL: 'Ver historial'
+  CKJL: 'Ver historial',
 } satisfies Messages['engage']

@@ -59,5 +59,5 @@ export default {
   conversionAlgorithm:
     'Cálculo: dividendo diario en BRIX del usuario A = puntos acumulados para convertir del usuario A / puntos acumulados para convertir de todos los usuarios × cantidad que se paga ese día.',
   DistributionTime:
-    'Fecha y forma de pago: los BRIX convertidos se abonan al día siguiente en el saldo de BRIX de tu cuenta.'
+    'Fecha y forma de pago: los BRIX convertidos se abonan al día siguiente en el saldo de BRIX de tu cuenta.',
 } satisfies Messages['exchange']

@@ -15,5 +15,5 @@ export default {
   DDYTJ: 'Creando la orden',
   ZZDD: 'Esperando la confirmación del bloque',
   NKY: 'Puedes ver los detalles en la página de la orden',
-  QHQB: 'Cambiar de billetera'
+  QHQB: 'Cambiar de billetera',
 } satisfies Messages['exchangeBrix']

@@ -16,5 +16,5 @@ export default {
   JYHX: 'Hash de la transacción',
   COPY: 'Copiar',
   WL: 'Red',
-  KGF: 'Comisión de red'
+  KGF: 'Comisión de red',
 } satisfies Messages['exchangeRecord']

@@ -32,5 +32,5 @@ export default {
   pledgeRecords,
   engage,
   IdentityEntry,
-  remit
+  remit,
 } satisfies Messages

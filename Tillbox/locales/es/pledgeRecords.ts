@@ -32,5 +32,5 @@ export default {
   ZWSJ: 'No hay datos',
   SHSJ: 'Fecha de rescate',
   DZSJ: 'Fecha de abono',
-  TIAN: ' d'
+  TIAN: ' d',
 } satisfies Messages['pledgeRecords']

@@ -22,5 +22,5 @@ export default {
   successfullyInvested: 'Aportaste {transVemmAmount} VEMM a la conversión de energía.',
   SuccessfullyActivatedEnergyConversion: 'Conversión de energía activada.',
   ViewRecords: 'Ver detalles',
-  Iknow: 'Entendido'
+  Iknow: 'Entendido',
 } satisfies Messages['popup']

@@ -34,5 +34,5 @@ export default {
   orderid: 'ID de la orden',
   YQM: 'Código de invitación:',
   SCHB: 'Crear póster',
-  JRNL: 'Total de brix obtenidos hoy'
+  JRNL: 'Total de brix obtenidos hoy',
 } satisfies Messages['record']

@@ -66,5 +66,5 @@ export default {
   TJCG: 'Enviado',
   XZTXFS: 'Elige un método de cobro',
   LSTX: 'Retiro a la blockchain',
-  RGKF: 'Horario de atención al cliente: de 9:00 a 21:00 (CST)'
+  RGKF: 'Horario de atención al cliente: de 9:00 a 21:00 (CST)',
 } satisfies Messages['remit']

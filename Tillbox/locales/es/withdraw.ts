@@ -36,7 +36,6 @@ export default {
   NIANYUE: '{month}/{year}',
   SQCG: 'Solicitud enviada',
   TXCG: 'Retiro completado',
-  ZZDD:
-    'Tu solicitud está en revisión. Suele tardar de 1 a 3 días hábiles. Puedes ver los detalles en la página de la orden.',
-  QASDJ: 'Esperando la confirmación del bloque. Puedes ver los detalles en la página de la orden.'
+  ZZDD: 'Tu solicitud está en revisión. Suele tardar de 1 a 3 días hábiles. Puedes ver los detalles en la página de la orden.',
+  QASDJ: 'Esperando la confirmación del bloque. Puedes ver los detalles en la página de la orden.',
 } satisfies Messages['withdraw']

@@ -82,5 +82,5 @@ export default {
   JJ: 'Pengesahan identiti ditolak',
   YY: 'Sebab:',
   LJRZ: 'Sahkan sekarang',
-  CXRZ: 'Sahkan semula'
+  CXRZ: 'Sahkan semula',
 } satisfies Messages['IdentityEntry']

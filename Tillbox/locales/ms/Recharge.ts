@@ -13,5 +13,5 @@ export default {
   tip: 'Anda boleh melihat butiran di halaman pesanan.',
   seeOrder: 'Lihat pesanan',
   know: 'Faham',
-  CZTI: 'Semasa membuat deposit, pastikan had penggunaan yang anda benarkan mencukupi. Jika tidak, deposit akan gagal.'
+  CZTI: 'Semasa membuat deposit, pastikan had penggunaan yang anda benarkan mencukupi. Jika tidak, deposit akan gagal.',
 } satisfies Messages['Recharge']

@@ -10,5 +10,5 @@ export default {
   CYBRIX: 'Perolehan daripada Jana BRIX',
   AND: 'dan',
   HBJL: 'Perolehan daripada angpau berantai',
-  ZNZC: 'Aset dalam apl'
+  ZNZC: 'Aset dalam apl',
 } satisfies Messages['assets']

@@ -24,5 +24,5 @@ export default {
   FZQ: '{data} minit lalu',
   XSQ: '{data} jam lalu',
   TQ: '{data} hari lalu',
-  GG: 'Baru sahaja'
+  GG: 'Baru sahaja',
 } satisfies BaseMessages

@@ -40,5 +40,5 @@ export default {
   DDZT: 'Status pesanan',
   SJSHBRIX: 'Jumlah sebenar BRIX ditebus',
   SJDZ: 'Jumlah sebenar BRIX dikreditkan',
-  DZSJ: 'Masa dikreditkan'
+  DZSJ: 'Masa dikreditkan',
 } satisfies Messages['bill']

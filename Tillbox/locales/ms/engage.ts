@@ -43,12 +43,11 @@ export default {
   GRED: '1. Baki kuota peribadi',
   CPED: '2. Baki kuota produk',
   ZZSY: 'Baki kuota pelaburan yang muktamad ialah jumlah yang lebih kecil antara kedua-duanya.',
-  EDYW:
-    'Jika kuota peribadi anda telah habis digunakan atau kuota produk telah habis dijual, baki kuota pelaburan anda ialah 0.',
+  EDYW: 'Jika kuota peribadi anda telah habis digunakan atau kuota produk telah habis dijual, baki kuota pelaburan anda ialah 0.',
   RHJS: 'Bagaimanakah ia dikira?',
   JSGS: 'Baki kuota peribadi = Jumlah kuota peribadi anda - Penyertaan terkumpul anda',
   SYKTED: 'Baki kuota pelaburan anda',
   CYCG: 'Penyertaan berjaya!',
   SHCG: 'Penebusan berjaya!',
-  CKJL: 'Lihat rekod'
+  CKJL: 'Lihat rekod',
 } satisfies Messages['engage']

@@ -58,5 +58,5 @@ export default {
   conversionAlgorithm:
     'Cara pengiraan: Dividen BRIX harian pengguna A = mata penukaran terkumpul pengguna A / jumlah mata penukaran terkumpul semua pengguna * jumlah agihan harian.',
   DistributionTime:
-    'Masa dan cara agihan: BRIX yang berjaya ditukar akan dimasukkan ke baki BRIX pengguna dalam apl pada hari berikutnya.'
+    'Masa dan cara agihan: BRIX yang berjaya ditukar akan dimasukkan ke baki BRIX pengguna dalam apl pada hari berikutnya.',
 } satisfies Messages['exchange']

@@ -15,5 +15,5 @@ export default {
   DDYTJ: 'Pesanan sedang dibuat',
   ZZDD: 'Menunggu pengesahan blok',
   NKY: 'Anda boleh melihat butiran di halaman pesanan',
-  QHQB: 'Tukar dompet'
+  QHQB: 'Tukar dompet',
 } satisfies Messages['exchangeBrix']

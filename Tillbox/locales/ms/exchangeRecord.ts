@@ -16,5 +16,5 @@ export default {
   JYHX: 'Hash transaksi',
   COPY: 'Salin',
   WL: 'Rangkaian',
-  KGF: 'Yuran pelombong'
+  KGF: 'Yuran pelombong',
 } satisfies Messages['exchangeRecord']

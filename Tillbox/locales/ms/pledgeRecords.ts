@@ -32,5 +32,5 @@ export default {
   ZWSJ: 'Tiada data',
   SHSJ: 'Masa penebusan',
   DZSJ: 'Masa dikreditkan',
-  TIAN: ' hari'
+  TIAN: ' hari',
 } satisfies Messages['pledgeRecords']

@@ -22,5 +22,5 @@ export default {
   successfullyInvested: '{transVemmAmount} VEMM berjaya dimasukkan untuk penukaran tenaga.',
   SuccessfullyActivatedEnergyConversion: 'Penukaran tenaga berjaya diaktifkan.',
   ViewRecords: 'Lihat rekod',
-  Iknow: 'Faham'
+  Iknow: 'Faham',
 } satisfies Messages['popup']

@@ -33,5 +33,5 @@ export default {
   orderid: 'ID pesanan',
   YQM: 'Kod jemputan:',
   SCHB: 'Hasilkan poster',
-  JRNL: 'BRIX diperoleh hari ini'
+  JRNL: 'BRIX diperoleh hari ini',
 } satisfies Messages['record']

@@ -66,5 +66,5 @@ export default {
   TJCG: 'Berjaya dihantar',
   XZTXFS: 'Pilih kaedah pengeluaran',
   LSTX: 'Pengeluaran ke blockchain',
-  RGKF: 'Waktu khidmat pelanggan: 9:00 ~ 21:00 (CST)'
+  RGKF: 'Waktu khidmat pelanggan: 9:00 ~ 21:00 (CST)',
 } satisfies Messages['remit']

@@ -36,7 +36,6 @@ export default {
   NIANYUE: '{year} . {month}',
   SQCG: 'Permohonan dihantar',
   TXCG: 'Pengeluaran berjaya',
-  ZZDD:
-    'Menunggu semakan. Anda boleh melihat butiran di halaman pesanan. Semakan biasanya mengambil masa 1 hingga 3 hari bekerja.',
-  QASDJ: 'Menunggu pengesahan blok. Anda boleh melihat butiran di halaman pesanan.'
+  ZZDD: 'Menunggu semakan. Anda boleh melihat butiran di halaman pesanan. Semakan biasanya mengambil masa 1 hingga 3 hari bekerja.',
+  QASDJ: 'Menunggu pengesahan blok. Anda boleh melihat butiran di halaman pesanan.',
 } satisfies Messages['withdraw']

@@ -12,8 +12,7 @@ export default {
   YHK: '銀行卡',
   XZYHK: '新增銀行卡',
   QRSC: '確認刪除',
-  ConfirmDeletingTheCurrentWithdrawalMethod:
-    '您確定要刪除當前提現方式嗎？刪除後，該提現方式將從您的賬戶中移除。',
+  ConfirmDeletingTheCurrentWithdrawalMethod: '您確定要刪除當前提現方式嗎？刪除後，該提現方式將從您的賬戶中移除。',
   CurrentInformationUneditable: '當前資訊不可修改，如有其他需求請聯繫客服',
   IdentityRecording: '身份輸入',
   ConfirmLogout: '確認退出？',
@@ -80,5 +79,5 @@ export default {
   JJ: '身份認證審核不通過',
   YY: '原因：',
   LJRZ: '立即認證',
-  CXRZ: '重新認證'
+  CXRZ: '重新認證',
 } satisfies Messages['IdentityEntry']

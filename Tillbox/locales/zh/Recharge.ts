@@ -13,5 +13,5 @@ export default {
   tip: '您可以到訂單頁面查看詳情。',
   seeOrder: '查看訂單',
   know: '我知道了',
-  CZTI: '充值時，請確保已授權足夠的使用額度，避免因授權額度不足導致充值失敗'
+  CZTI: '充值時，請確保已授權足夠的使用額度，避免因授權額度不足導致充值失敗',
 } satisfies Messages['Recharge']

@@ -9,5 +9,5 @@ export default {
   CYBRIX: '參與BRIX賺取的收益',
   AND: '和',
   HBJL: '參與紅包接龍的收益',
-  ZNZC: '站內資產'
+  ZNZC: '站內資產',
 } satisfies Messages['assets']

@@ -40,5 +40,5 @@ export default {
   DDZT: '訂單狀態',
   SJSHBRIX: '實際贖回BRIX數量',
   SJDZ: '實際到賬BRIX數量',
-  DZSJ: '到賬時間'
+  DZSJ: '到賬時間',
 } satisfies Messages['bill']

@@ -48,5 +48,5 @@ export default {
   SYKTED: '您的剩餘可投額度',
   CYCG: '參與成功！',
   SHCG: '贖回成功！',
-  CKJL: '查看記錄'
+  CKJL: '查看記錄',
 } satisfies Messages['engage']

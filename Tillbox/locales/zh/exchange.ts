@@ -55,7 +55,6 @@ export default {
     '參與方式：在每日活動時間內，用戶可投入一定數量的VEMM積分，獲得相應數量的BRIX分紅。BRIX成功發放後，投入的VEMM積分將從您的VEMM餘額中扣除，不影響您的累計積分。',
   ParticipationCriteria:
     '參與標準及限制：單次轉換的最低標準為100 VEMM積分，用戶可在活動當日新加坡時間24:00前追加積分。積分以100為單位遞增，不設上限。',
-  conversionAlgorithm:
-    '轉換算法：用戶A每日的BRIX分紅 = 用戶A累計轉換積分 / 全部用戶累計轉換積分總和 * 每日發放數量。',
-  DistributionTime: '發放時間及方式：成功轉換的BRIX將於次日發放至用戶的站內BRIX餘額賬戶。'
+  conversionAlgorithm: '轉換算法：用戶A每日的BRIX分紅 = 用戶A累計轉換積分 / 全部用戶累計轉換積分總和 * 每日發放數量。',
+  DistributionTime: '發放時間及方式：成功轉換的BRIX將於次日發放至用戶的站內BRIX餘額賬戶。',
 } satisfies Messages['exchange']

@@ -15,5 +15,5 @@ export default {
   DDYTJ: '訂單生成中',
   ZZDD: '正在等待區塊確認',
   NKY: '您可以到訂單頁面查看詳情',
-  QHQB: '切換錢包'
+  QHQB: '切換錢包',
 } satisfies Messages['exchangeBrix']

@@ -16,5 +16,5 @@ export default {
   JYHX: '交易哈希',
   COPY: '複製',
   WL: '網絡',
-  KGF: '礦工費'
+  KGF: '礦工費',
 } satisfies Messages['exchangeRecord']

@@ -32,5 +32,5 @@ export default {
   ZWSJ: '暫無數據',
   SHSJ: '贖回時間',
   DZSJ: '到賬時間',
-  TIAN: '天'
+  TIAN: '天',
 } satisfies Messages['pledgeRecords']

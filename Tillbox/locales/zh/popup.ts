@@ -21,5 +21,5 @@ export default {
   successfullyInvested: '已成功投入{transVemmAmount}VEMM參與能量轉換。',
   SuccessfullyActivatedEnergyConversion: '已成功激活能量轉換',
   ViewRecords: '查看記錄',
-  Iknow: '我知道啦'
+  Iknow: '我知道啦',
 } satisfies Messages['popup']

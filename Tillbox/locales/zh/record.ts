@@ -32,5 +32,5 @@ export default {
   orderid: '訂單ID',
   YQM: '邀請碼：',
   SCHB: '生成海報',
-  JRNL: '今日收穫BRIX'
+  JRNL: '今日收穫BRIX',
 } satisfies Messages['record']

@@ -66,5 +66,5 @@ export default {
   TJCG: '提交成功',
   XZTXFS: '選擇提現方式',
   LSTX: '鏈上提現',
-  RGKF: '人工客服在線時間：9:00 ~ 21:00 (CST)'
+  RGKF: '人工客服在線時間：9:00 ~ 21:00 (CST)',
 } satisfies Messages['remit']

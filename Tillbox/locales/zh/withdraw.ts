@@ -37,5 +37,5 @@ export default {
   SQCG: '申請成功',
   TXCG: '提現成功',
   ZZDD: '正在等待後台審核，您可以到訂單頁面查看詳情。審核一般需要1~3個工作日。',
-  QASDJ: '正在等待區塊確認，您可以到訂單頁面查看詳情。'
+  QASDJ: '正在等待區塊確認，您可以到訂單頁面查看詳情。',
 } satisfies Messages['withdraw']

@@ -34,7 +34,9 @@ const Home = defineComponent(() => {
           title: symbolName,
           label: dayjs().subtract(coinType, 'day').format('YYYY-MM-DD'),
           value: new BigNumber(coinType).toFormat(),
-        })))
+        }),
+      ),
+    )
 })
 
 const router = createRouter({ history: createWebHashHistory(), routes: [{ path: '/', component: Home }] })

@@ -1,10 +1,10 @@
 import { computed, createApp, h, nextTick } from 'vue'
-import PagedList from '../../../common/controls/PagedList/PagedList.vue'
-import { controlTexts } from '../../../common/i18n/controlTexts'
-import { usePagedList } from '../../../common/list/usePagedList'
-import { shellKey, type Shell } from '../../../common/shell'
-import '../../../common/theme/base.css'
-import '../../../common/theme/tokens.css'
+import PagedList from '#common/controls/PagedList/PagedList.vue'
+import { controlTexts } from '#common/i18n/controlTexts'
+import { usePagedList } from '#common/list/usePagedList'
+import { shellKey, type Shell } from '#common/shell'
+import '#common/theme/base.css'
+import '#common/theme/tokens.css'
 
 /** Draws a list page by page and tells what page 2 and page 200 cost, in milliseconds. */
 const DAY = 86_400_000
@@ -16,11 +16,18 @@ const list = usePagedList({
 
 createApp({
   render: () =>
-    h(PagedList<number>, { list, patient: true, monthOf: (time: number) => time }, {
-      default: ({ row }: { row: number }) => h('p', { style: 'margin: 0; padding: 20px 16px' }, new Date(row).toISOString()),
-      month: ({ year, month }: { year: number; month: number }) => `${year}-${month}`,
-    }),
-}).provide(shellKey, { texts: computed(() => controlTexts('en')) } as Shell).mount('#app')
+    h(
+      PagedList<number>,
+      { list, patient: true, monthOf: (time: number) => time },
+      {
+        default: ({ row }: { row: number }) =>
+          h('p', { style: 'margin: 0; padding: 20px 16px' }, new Date(row).toISOString()),
+        month: ({ year, month }: { year: number; month: number }) => `${year}-${month}`,
+      },
+    ),
+})
+  .provide(shellKey, { texts: computed(() => controlTexts('en')) } as Shell)
+  .mount('#app')
 
 async function nextPage() {
   const start = performance.now()

@@ -1,14 +1,12 @@
 import BigNumber from 'bignumber.js'
-import type {
-  CoinBalance, CoinConfig, FunctionSwitch, Id, UserTsfInfo,
-} from '../../../common/server/records'
-import { yaro } from '../../people'
+import type { CoinBalance, CoinConfig, FunctionSwitch, Id, UserTsfInfo } from '#common/server/records'
+import { yaro } from '#simulator/people'
 import { coinOf, coins, priceOf, prices, type Coin } from '../coins'
 import { endpoint, feature } from '../endpoint'
 import { balanceOf } from '../ledger'
 import { daysAgo } from '../time'
 import { slice, type World } from '../world'
-import { frozenPartsOf } from './frozen'
+import { frozenPartsOf } from './Tillbox/frozen'
 
 /** What the page sets ask for as they start. */
 
@@ -19,7 +17,14 @@ function grantGift(world: World) {
 }
 
 const switches: FunctionSwitch[] = [
-  'BRIX_PLEDGE', 'BRIX_EXCHANGE', 'WITHDRAW', 'REMITTANCE', 'RED_PACKET', 'LUCKY_BOX', 'CITY', 'FINANCE_USDT',
+  'BRIX_PLEDGE',
+  'BRIX_EXCHANGE',
+  'WITHDRAW',
+  'REMITTANCE',
+  'RED_PACKET',
+  'LUCKY_BOX',
+  'CITY',
+  'FINANCE_USDT',
 ].map((functionCode) => ({ functionCode, enable: true }))
 
 function userTsfInfo(world: World): UserTsfInfo {
@@ -35,8 +40,17 @@ function userTsfInfo(world: World): UserTsfInfo {
   }
 }
 
-type OfferedFor = 'recharge' | 'withDraw' | 'swap' | 'tsf' | 'redPack' | 'redPacketArticle' | 'redPacketGame'
-  | 'redPacketGroup' | 'redPacketConference' | 'redPacketActivity'
+type OfferedFor =
+  | 'recharge'
+  | 'withDraw'
+  | 'swap'
+  | 'tsf'
+  | 'redPack'
+  | 'redPacketArticle'
+  | 'redPacketGame'
+  | 'redPacketGroup'
+  | 'redPacketConference'
+  | 'redPacketActivity'
 
 /** The tokens offered for a function; every token when none is named. */
 function coinList(world: World, { functionName, coinType }: { functionName?: OfferedFor | ''; coinType?: Id }) {
@@ -80,23 +94,31 @@ export default feature({
       return coin ? Number(priceOf(world, coin.coinType)) : 0
     }),
     endpoint<unknown, FunctionSwitch[]>('POST', '/function/h5/query', () => switches),
-    endpoint<{ functionName?: OfferedFor | ''; coinType?: Id }, CoinConfig[]>('POST', '/user/coin/list',
-      (world, { body }) => coinList(world, body)),
-    endpoint<{ coinTypes: Id[] }, CoinBalance[]>('POST', '/user/balance/list',
-      (world, { body }) => body.coinTypes.map((coinType) => ({
-        ...balanceOf(world, Number(coinType)), ...frozenPartsOf(world, Number(coinType)),
-      }))),
+    endpoint<{ functionName?: OfferedFor | ''; coinType?: Id }, CoinConfig[]>(
+      'POST',
+      '/user/coin/list',
+      (world, { body }) => coinList(world, body),
+    ),
+    endpoint<{ coinTypes: Id[] }, CoinBalance[]>('POST', '/user/balance/list', (world, { body }) =>
+      body.coinTypes.map((coinType) => ({
+        ...balanceOf(world, Number(coinType)),
+        ...frozenPartsOf(world, Number(coinType)),
+      })),
+    ),
 
     endpoint('GET', '/gral/brix/remindBrixGive', (world) => {
       const { granted, shown, amount } = gift(world)
       gift(world).shown = granted
       return { giveStatus: granted, alreadyShow: shown, giveBrixAmount: amount }
     }),
-    endpoint('POST', '/inviter/query', (world) => (world.user.isNew
-      ? {}
-      : { parenetUserInfoVo: { userId: yaro.uid, userAddress: yaro.address, createAt: daysAgo(214, '17:20') } })),
-    endpoint<{ banType: number; subType: number }, { banStatus: boolean }>('POST', '/user/ban/sub/detail',
-      (world) => ({ banStatus: world.banned })),
+    endpoint('POST', '/inviter/query', (world) =>
+      world.user.isNew
+        ? {}
+        : { parenetUserInfoVo: { userId: yaro.uid, userAddress: yaro.address, createAt: daysAgo(214, '17:20') } },
+    ),
+    endpoint<{ banType: number; subType: number }, { banStatus: boolean }>('POST', '/user/ban/sub/detail', (world) => ({
+      banStatus: world.banned,
+    })),
     endpoint('POST', '/visit/addLog', () => null),
 
     endpoint('POST', '/city/home/cityEquity', () => ({
@@ -111,7 +133,10 @@ export default feature({
     })),
     endpoint('GET', '/finance/redeem/usdt/config', () => ({ redeemIncomeDuration: 7, redeemAuditAmount: 5000 })),
     endpoint('POST', '/lottery/rank/month/rule', () => ({
-      dayRankShow: true, weekRankShow: true, monthRankShow: true, overallRankShow: true,
+      dayRankShow: true,
+      weekRankShow: true,
+      monthRankShow: true,
+      overallRankShow: true,
     })),
     endpoint('GET', '/lottery/rank/month/record/show/rule', () => [
       { rankRecordType: 4, recordShow: true },
@@ -124,10 +149,12 @@ export default feature({
       contentEn: 'This week’s lucky-value prize pool has reached 18,250 USDT. It closes on Sunday at 24:00.',
     })),
     endpoint('POST', '/listing/coin', (world) => [listingCoin(world, 1), listingCoin(world, 2)]),
-    endpoint('POST', '/listing/coin/symbol', () => [1, 2].map((coinType) => {
-      const { coinSymbol, coinSymbolUrl } = coinOf(coinType)
-      return { coinType, coinSymbol, logoUrl: coinSymbolUrl }
-    })),
+    endpoint('POST', '/listing/coin/symbol', () =>
+      [1, 2].map((coinType) => {
+        const { coinSymbol, coinSymbolUrl } = coinOf(coinType)
+        return { coinType, coinSymbol, logoUrl: coinSymbolUrl }
+      }),
+    ),
   ],
 
   operator: {

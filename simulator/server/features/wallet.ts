@@ -1,24 +1,28 @@
 import BigNumber from 'bignumber.js'
-import { toTronAddress } from '../../../common/format/tronAddress'
-import type { Amount, Id } from '../../../common/server/records'
-import { transactionHashOf } from '../../invented'
+import { toTronAddress } from '#common/format/tronAddress'
+import type { Amount, Id } from '#common/server/records'
+import { transactionHashOf } from '#simulator/invented'
 import { chains, coinOf, coins } from '../coins'
 import { feature } from '../endpoint'
 import { book } from '../ledger'
 import { nextId, slice, type World } from '../world'
 
 /** The phone's own wallet: what lies on the chains, outside the platform's balances. By coin type and chain. */
-const wallet = slice('wallet', ({ user }): Record<string, string> => (user.isNew ? {} : {
-  '1@56': '12500.5',
-  '1@1': '340',
-  '2@56': '640.25',
-  '2@1': '85.5',
-  '2@-728126428': '1204.75',
-  '3@56': '0.8421',
-  '4@1': '0.215',
-  '5@-728126428': '900',
-  '6@56': '0.00312',
-}))
+const wallet = slice('wallet', ({ user }): Record<string, string> =>
+  user.isNew
+    ? {}
+    : {
+        '1@56': '12500.5',
+        '1@1': '340',
+        '2@56': '640.25',
+        '2@1': '85.5',
+        '2@-728126428': '1204.75',
+        '3@56': '0.8421',
+        '4@1': '0.215',
+        '5@-728126428': '900',
+        '6@56': '0.00312',
+      },
+)
 
 const placeOf = (coinType: number, chainId: Id = coinOf(coinType).chainId) => `${coinType}@${chainId}`
 

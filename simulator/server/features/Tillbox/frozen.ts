@@ -1,0 +1,98 @@
+import BigNumber from 'bignumber.js'
+import type { CoinBalance, PageQuery, PageResult } from '#common/server/records'
+import type { FrozenOrder } from '#Tillbox/assets/frozen/requests'
+import { coinOf } from '#simulator/server/coins'
+import { endpoint, feature, paged } from '#simulator/server/endpoint'
+import { freeze, type Bill } from '#simulator/server/ledger'
+import { daysAgo } from '#simulator/server/time'
+import { nextId, slice, type World } from '#simulator/server/world'
+
+/** What is set aside: still the user's, but not to be spent. */
+
+type Cause = 'system' | 'earning' | 'stake' | 'stakeReward'
+
+interface Freeze {
+  id: string
+  coinType: number
+  amount: string
+  cause: Cause
+  createAt: number
+  billId: number
+}
+
+type Draft = [coinType: number, amount: string, cause: Cause, days: number, time: string, id?: string]
+
+const drafts: Draft[] = [
+  [1, '5000', 'earning', 180, '10:40', '5003'],
+  [1, '3600', 'earning', 52, '15:05', '5008'],
+  [2, '1000', 'earning', 75, '09:30', '7019'],
+  [1, '800', 'stake', 140, '16:00'],
+  [1, '36.5', 'stakeReward', 139, '08:00'],
+  ...Array.from({ length: 33 }, (_, week): Draft => [
+    1,
+    String(12 + ((week * 17) % 23) + week / 8),
+    'system',
+    3 + week * 5,
+    `${8 + (week % 12)}:${10 + week}`,
+  ]),
+  [2, '180', 'system', 34, '13:20'],
+  [2, '40', 'system', 6, '17:45'],
+]
+
+const freezes = slice('freezes', (world): Freeze[] => {
+  if (world.user.isNew) return []
+  return drafts
+    .map(([coinType, amount, cause, days, time, id = String(nextId(world, 'freeze'))]) => {
+      freeze(world, coinType, amount)
+      return { id, coinType, amount, cause, createAt: daysAgo(days, time), billId: nextId(world, 'bill') }
+    })
+    .sort((a, b) => b.createAt - a.createAt)
+})
+
+const freezesOf = (world: World, coinType: number) => freezes(world).filter((one) => one.coinType === coinType)
+
+/** What is frozen of a coin, by its causes; nothing for those that it hasn't. */
+export function frozenPartsOf(world: World, coinType: number): Partial<CoinBalance> {
+  const sum = (wanted: Cause) => {
+    const amounts = freezesOf(world, coinType)
+      .filter(({ cause }) => cause === wanted)
+      .map(({ amount }) => amount)
+    return amounts.length ? BigNumber.sum(...amounts).toFixed() : undefined
+  }
+  return {
+    systemFrozenBalance: { frozenAmount: sum('system') },
+    ...(coinType === 2 ? { financeUsdtAmount: sum('earning') } : { currentPledge: { pledgeAmount: sum('earning') } }),
+    falsePledge: { pledgeAmount: sum('stake'), rewardAmount: sum('stakeReward') },
+  }
+}
+
+/** Freezing moves no money in or out, so that its bills stand here, not in the ledger. */
+export const frozenBillsOf = (world: World, coinType: number): Bill[] =>
+  freezesOf(world, coinType).map(({ id, billId, amount, cause, createAt }) => ({
+    id: billId,
+    coinType,
+    coin: coinOf(coinType).symbolName,
+    amount,
+    operationType: 0,
+    ...(cause === 'earning'
+      ? { businessType: coinType === 1 ? 40 : 30, description: 'Joined Earn' }
+      : { businessType: 61, description: 'Assets frozen' }),
+    associationId: id,
+    createAt,
+  }))
+
+export default feature({
+  endpoints: [
+    endpoint<PageQuery & { coinType: number }, PageResult<FrozenOrder>>(
+      'POST',
+      '/user/balance/frozen/order/page',
+      (world, { body }) =>
+        paged(
+          freezesOf(world, body.coinType)
+            .filter(({ cause }) => cause === 'system')
+            .map(({ id, amount, createAt }) => ({ frozenOperateId: id, frozenAmount: amount, createAt })),
+          body,
+        ),
+    ),
+  ],
+})

@@ -1,0 +1,72 @@
+import type { Amount, Id } from '#common/server/records'
+import type { RechargeChain, RechargeInfo } from '#Tillbox/assets/recharge/requests'
+import { addressOf } from '#simulator/invented'
+import { chains, coinOf } from '#simulator/server/coins'
+import { endpoint, feature, refuse } from '#simulator/server/endpoint'
+import { releasedCoin } from './releases'
+
+/** Where the platform takes deposits. The money itself comes from the phone's wallet. */
+
+const [bnbChain, ethereum, tron] = chains.map(({ chainId }) => chainId)
+
+/** The coins whose picture their chain bears. They lie on it without a contract. */
+const ownCoins: Record<number, number> = { [bnbChain]: 3, [ethereum]: 4, [tron]: 5 }
+
+/** Which coin arrives as which token on which chain. */
+const ways: Record<number, [token: number, ...chainIds: number[]][]> = {
+  1: [
+    [1, bnbChain, ethereum],
+    [releasedCoin, bnbChain],
+  ],
+  2: [[2, bnbChain, ethereum, tron]],
+  3: [[3, bnbChain]],
+  4: [[4, ethereum, bnbChain]],
+  5: [[5, tron]],
+  6: [[6, bnbChain]],
+  7: [[7, bnbChain, ethereum]],
+}
+
+const smallest: Record<number, Amount> = { 1: '10', 2: '1', 5: '20' }
+
+function chainsOf(coinType: number): RechargeChain[] {
+  return (ways[coinType] ?? []).flatMap(([token, ...chainIds]) =>
+    chainIds.map((chainId) => {
+      const { coinSymbol, coinSymbolUrl, currency, tokenAddress } = coinOf(token)
+      return {
+        chainId,
+        chainName: chains.find((chain) => chain.chainId === chainId)?.chainName ?? '',
+        chainLogoUrl: coinOf(ownCoins[chainId]).coinSymbolUrl,
+        coinType,
+        coinSymbol,
+        coinSymbolUrl,
+        currency,
+        tokenAddress: Object.values(ownCoins).includes(token) ? '' : tokenAddress,
+      }
+    }),
+  )
+}
+
+export default feature({
+  endpoints: [
+    endpoint<unknown, RechargeChain[]>('POST', '/user/wallet/recharge/chain/:id', (_world, { id }) =>
+      chainsOf(Number(id)),
+    ),
+    endpoint<{ coinType: number; chain: Id; tokenAddress: string }, RechargeInfo>(
+      'POST',
+      '/user/wallet/recharge',
+      (_world, { body: { coinType, chain, tokenAddress } }) => {
+        const way = chainsOf(coinType).find(
+          (one) => one.chainId === Number(chain) && one.tokenAddress === (tokenAddress ?? ''),
+        )
+        if (!way) return refuse(100301, 'This coin can’t be deposited on this network')
+        return {
+          chainId: way.chainId,
+          token: way.coinSymbol ?? '',
+          contractAddress: way.tokenAddress ?? '',
+          address: addressOf(`deposits on ${way.chainId}`),
+          min: smallest[coinType],
+        }
+      },
+    ),
+  ],
+})
