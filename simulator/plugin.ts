@@ -1,9 +1,11 @@
 import { readFile } from 'node:fs/promises'
-import type { IncomingMessage, ServerResponse } from 'node:http'
+import { Server as HttpServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import { extname, resolve, sep } from 'node:path'
 import { buffer } from 'node:stream/consumers'
 import { gzipSync } from 'node:zlib'
 import type { Connect, HtmlTagDescriptor, Plugin, ViteDevServer } from 'vite'
+import { rerouteScript } from './stream/reroute.ts'
+import { serveStream } from './stream/serveStream.ts'
 
 /**
  * Lets the phone around a page set put its host object into the page before the page's own scripts run.
@@ -27,7 +29,7 @@ const types: Record<string, string> = {
 const isText = (type: string) => /^text|json|svg/.test(type)
 
 /** The built pages as a web server would send them: compressed, and never from a cache. */
-async function sendBuilt(folder: string, request: IncomingMessage, response: ServerResponse) {
+async function sendBuilt(folder: string, script: string, request: IncomingMessage, response: ServerResponse) {
   const path = decodeURIComponent(new URL(request.url ?? '/', 'http://phone').pathname)
   const file = resolve(folder, `.${path}`)
   const type = types[extname(file)] ?? 'application/octet-stream'
@@ -37,7 +39,7 @@ async function sendBuilt(folder: string, request: IncomingMessage, response: Ser
     return
   }
   const body = isPageSet(path)
-    ? Buffer.from(String(content).replace(/<head[^>]*>/, (head) => `${head}<script>${hostScript}</script>`))
+    ? Buffer.from(String(content).replace(/<head[^>]*>/, (head) => `${head}<script>${script}</script>`))
     : content
   const zip = isText(type) && /\bgzip\b/.test(String(request.headers['accept-encoding']))
   response
@@ -50,7 +52,8 @@ async function sendBuilt(folder: string, request: IncomingMessage, response: Ser
     .end(zip ? gzipSync(body) : body)
 }
 
-type Server = typeof import('./server')
+const loadServer = (vite: ViteDevServer) =>
+  vite.ssrLoadModule('/simulator/server/index.ts') as Promise<typeof import('./server')>
 
 async function webRequest(request: IncomingMessage, url: string): Promise<Request> {
   const { method } = request
@@ -81,7 +84,7 @@ const serveApi =
       return
     }
     try {
-      const { answer } = (await vite.ssrLoadModule('/simulator/server/index.ts')) as Server
+      const { answer } = await loadServer(vite)
       const base = `http://${request.headers.host}/api`
       await sendReply(await answer(await webRequest(request, base + request.url), base), response)
     } catch (error) {
@@ -99,9 +102,10 @@ const serveApi =
 
 /**
  * The stand-in for the host app and the platform server, on the development server of the project:
- * `/` is the phone, `/api` the server, `/built` the built pages.
+ * `/` is the phone, `/api` the server, `/stream` its live channel, `/built` the built pages.
  */
 export default function simulator(): Plugin {
+  let pageScript = ''
   return {
     name: 'simulator',
     apply: 'serve',
@@ -110,9 +114,16 @@ export default function simulator(): Plugin {
     config: () => ({ server: { cors: false } }),
 
     configureServer(vite) {
+      pageScript = `${rerouteScript(vite.config.env.VITE_API_HOST)}\n${hostScript}`
+      if (vite.httpServer instanceof HttpServer) {
+        serveStream(vite.httpServer, async () => (await loadServer(vite)).broker, console.error)
+      }
       vite.middlewares.use('/api', serveApi(vite))
       const built = resolve(vite.config.root, 'dist')
-      vite.middlewares.use('/built', (request, response, next) => void sendBuilt(built, request, response).catch(next))
+      vite.middlewares.use(
+        '/built',
+        (request, response, next) => void sendBuilt(built, pageScript, request, response).catch(next),
+      )
       vite.middlewares.use((request, _response, next) => {
         request.url = request.url?.replace(/^\/(?=\?|$)/, '/simulator/index.html')
         next()
@@ -122,7 +133,7 @@ export default function simulator(): Plugin {
     transformIndexHtml: {
       order: 'post',
       handler: (_html, { path }): HtmlTagDescriptor[] =>
-        isPageSet(path) ? [{ tag: 'script', children: hostScript, injectTo: 'head-prepend' }] : [],
+        isPageSet(path) ? [{ tag: 'script', children: pageScript, injectTo: 'head-prepend' }] : [],
     },
   }
 }

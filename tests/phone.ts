@@ -199,7 +199,7 @@ export class Phone {
       this.problems.push(`${message.text()} (${message.location().url})`)
     })
     page.on('request', (request) => {
-      if (!['fetch', 'xhr'].includes(request.resourceType())) return
+      if (!['fetch', 'xhr'].includes(request.resourceType()) || request.url().includes('/stream/')) return
       this.requests.push(request)
       this.events.push(`${request.method()} ${request.url().replace(this.server, '')}`)
     })
@@ -289,6 +289,11 @@ export class Phone {
       headers: { authtoken: this.token, 'content-type': 'application/json' },
     })
     return response.json()
+  }
+
+  /** The destinations of the live channel that this session's pages hold, one entry for each subscription. */
+  subscriptions(): Promise<string[]> {
+    return this.askServer('/__phone/subscriptions')
   }
 
   /** A host answer that comes from the simulated chain, where the phone's own coins lie. */

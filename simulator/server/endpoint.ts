@@ -62,6 +62,8 @@ export interface Feature {
   operator?: Record<string, (world: World) => string | void>
   /** What happens by itself once a day has passed. */
   daily?: (world: World) => void
+  /** A page has subscribed to a destination of the live channel, or listens to it as the world is reset. */
+  onListen?: (world: World, destination: string) => void
   /** Answers of the phone that come from a chain: what is sent there arrives here, and the other way round. */
   chain?: { [Name in HandlerName]?: (world: World, data: Handlers[Name]['data']) => Handlers[Name]['answer'] }
 }

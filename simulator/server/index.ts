@@ -1,5 +1,6 @@
 import { Refusal, type Call, type Feature } from './endpoint'
 import { fileOf } from './files'
+import { createBroker } from './live'
 import { answerPanel } from './panel'
 import { renewed, worldOf, type World } from './world'
 
@@ -13,6 +14,8 @@ const features: Record<string, Feature> = Object.fromEntries(
     feature ? [[file.replace(/^\.\/features\/|\.ts$/g, ''), feature]] : [],
   ),
 )
+
+export const broker = createBroker(features)
 
 const endpoints = Object.values(features).flatMap((feature) => feature.endpoints)
 

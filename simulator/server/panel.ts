@@ -1,5 +1,6 @@
 import type { HandlerName } from '#common/host/handlers'
 import type { Feature } from './endpoint'
+import { subscriptionsOf, tellFeatures } from './live'
 import { passDay } from './time'
 import { resetWorld, worldOf, type ServerState, type World } from './world'
 
@@ -41,9 +42,14 @@ export function answerPanel(world: World, token: string | null, path: string, bo
       const { server = world.server, banned = world.banned } = body as Partial<WorldView>
       return view(Object.assign(world, { server, banned }), features)
     }
-    case 'reset':
+    case 'reset': {
       resetWorld(token)
-      return view(worldOf(token) ?? world, features)
+      const fresh = worldOf(token) ?? world
+      for (const destination of subscriptionsOf(fresh)) tellFeatures(features, fresh, destination)
+      return view(fresh, features)
+    }
+    case 'subscriptions':
+      return subscriptionsOf(world)
     case 'operator': {
       const button = String(body)
       const action = Object.values(operatorsOf(features)).find((actions) => button in actions)?.[button]

@@ -24,6 +24,8 @@ export interface World {
   renewToken: boolean
   readonly slices: Record<string, unknown>
   readonly lastIds: Record<string, number>
+  /** What waits to happen, by name: `later` of `live.ts`. */
+  readonly timers: Map<string, NodeJS.Timeout>
 }
 
 type Seed<State> = (world: World) => State
@@ -56,6 +58,7 @@ function begin(user: PhoneUser): World {
     renewToken: false,
     slices: {},
     lastIds: {},
+    timers: new Map(),
   }
   for (const [name, seed] of seeds) {
     if (!(name in world.slices)) world.slices[name] = seed(world)
@@ -79,11 +82,15 @@ export function worldOf(token: string | null): World | undefined {
   return world
 }
 
+/** False once the world has been reset: a request that was on its way may still hold it. */
+export const isCurrent = (world: World) => [...worlds.values()].includes(world)
+
 /** Goes back to the first records. How the server behaves and whether the user is banned stays. */
 export function resetWorld(token: string | null) {
   const session = read(token)
   const old = session && worlds.get(session.key)
   if (!old) return
+  old.timers.forEach(clearTimeout)
   const { server, banned } = old
   worlds.set(session.key, Object.assign(begin(session.user), { server, banned }))
 }

@@ -1,0 +1,1 @@
+export { channelDesk as default } from '../../live'

@@ -1,0 +1,78 @@
+import { peers, type Broker } from '../stream/serveStream'
+import type { Feature } from './endpoint'
+import { isCurrent, worldOf, type World } from './world'
+
+/** The live channel and the clock, as features use them. A world reaches only the pages of its own session. */
+
+const peersOf = (world: World) => [...peers].filter(({ token }) => worldOf(token) === world)
+
+/** One entry for each subscription of the world's pages. */
+export const subscriptionsOf = (world: World) => peersOf(world).flatMap((peer) => [...peer.subscriptions.values()])
+
+export const isListening = (world: World, destination: string) => subscriptionsOf(world).includes(destination)
+
+/** Sends a notice to those who listen now. Store first: a page may answer it with a request. */
+export function push<Notice>(world: World, destination: string, notice: Notice) {
+  for (const peer of peersOf(world)) {
+    for (const [id, subscribed] of peer.subscriptions) {
+      if (subscribed === destination) peer.send(id, destination, JSON.stringify(notice))
+    }
+  }
+}
+
+/** `queue` is what follows the user's id: `/queue/bet/round/draw`. */
+export function pushToUser<Notice>(world: World, queue: string, notice: Notice) {
+  push(world, `/users/${world.user.uid}${queue}`, notice)
+}
+
+/** Runs `work` after `ms`, unless the world is reset before. It takes the place of a waiting timer of the same name. */
+export function later(world: World, name: string, ms: number, work: () => void) {
+  cancel(world, name)
+  const timer = setTimeout(() => {
+    world.timers.delete(name)
+    try {
+      if (isCurrent(world)) work()
+    } catch (error) {
+      // Thrown from a timer, it would end the development server.
+      console.error(`The simulated server's timer "${name}" failed`, error)
+    }
+  }, ms)
+  world.timers.set(name, timer.unref())
+}
+
+export function cancel(world: World, name: string) {
+  clearTimeout(world.timers.get(name))
+  world.timers.delete(name)
+}
+
+/** The panel's part of the channel, for the page sets that use it. */
+export const channelDesk: Feature = {
+  endpoints: [],
+  operator: {
+    'Drop the connection': (world) => {
+      const dropped = peersOf(world)
+      dropped.forEach((peer) => peer.drop())
+      return dropped.length > 0 ? 'The page connects again in 3 s' : 'No page is connected'
+    },
+  },
+}
+
+export function tellFeatures(features: Record<string, Feature>, world: World, destination: string) {
+  for (const { onListen } of Object.values(features)) onListen?.(world, destination)
+}
+
+export const createBroker = (features: Record<string, Feature>): Broker => ({
+  admit(token) {
+    const world = worldOf(token)
+    if (!world || world.server === 'expired') return 'Please sign in.'
+    return world.server === 'down' ? 'The server is down.' : undefined
+  },
+  subscribe(peer, id, destination) {
+    const world = worldOf(peer.token)
+    const isAllowed = ['/topic/', `/users/${world?.user.uid}/`].some((start) => destination.startsWith(start))
+    if (!world || !isAllowed) return `No access to ${destination}`
+    peer.subscriptions.set(id, destination)
+    tellFeatures(features, world, destination)
+    return undefined
+  },
+})
