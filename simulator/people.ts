@@ -1,5 +1,6 @@
+import type { UserExtra } from '#common/host/records'
 import { addressOf } from './invented'
-import { groupPicture, portrait } from './pictures'
+import { coinPicture, groupPicture, portrait } from './pictures'
 
 /** Everybody whom the host and the server know, so that both tell the same about them. */
 export interface Person {
@@ -138,6 +139,23 @@ export function personOf(uid: string | number): Person {
       shirt: '#97a1b1',
     })
   )
+}
+
+const starBadge = coinPicture(
+  '#d97706',
+  '<path d="m20 8 3.5 8 8.5.8-6.4 5.7 1.9 8.5-7.5-4.4-7.5 4.4 1.9-8.5L8 16.8l8.5-.8z"/>',
+)
+const verifiedBadge = coinPicture('#0284c7', '<path d="m10 21 3-3 4.5 4.5L27 13l3 3-12.5 12.5z"/>')
+
+/** A user's `extra` text, for host and server alike: badges and a name colour come with the level. */
+export function extraOf({ level }: Person): string {
+  const extra: UserExtra = {
+    gral_level: level,
+    tslevel: level,
+    ...(level >= 4 && { logo: starBadge, enable: 1 }),
+    ...(level >= 5 && { authentication: verifiedBadge, brixPledgeLevel: { color: '#b45309' } }),
+  }
+  return JSON.stringify(extra)
 }
 
 export const groups = [

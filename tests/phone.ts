@@ -131,6 +131,19 @@ export const user = {
   inviteCode: 'YR86421',
 }
 
+/** The host knows everybody: the user, and "User 42" for the id 42. It answers backwards, so that only ids can match. */
+const userRows = (ids: (string | number)[]) =>
+  ids
+    .map(String)
+    .map((uid) => (uid === user.uid ? user : { uid, nickname: `User ${uid}`, portrait: '', address: '', level: 1 }))
+    .map((row) => ({ ...row, displayName: row.nickname, levol: row.level }))
+    .reverse()
+
+const groupRows = (ids: (string | number)[]) =>
+  ids
+    .map((groupId) => ({ groupId, groupName: `Group ${groupId}`, groupPortrait: '', groupCount: 20, isDao: 0 }))
+    .reverse()
+
 /** What tests have to know or do inside a page: steps forward, before there are links to tap, and the page stack. */
 interface PageApp {
   config: {
@@ -186,6 +199,9 @@ export class Phone {
       getApiAddress: server,
       getUserInfo: { ...user, token: this.token },
       getPageArgs: {},
+      getUserInfos: userRows,
+      getUserInfosUpdate: userRows,
+      getGroupInfos: groupRows,
     }
   }
 

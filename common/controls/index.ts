@@ -1,6 +1,7 @@
 /** The controls, for a page to take in one line. The build keeps only those that it names. */
 export { default as AmountField } from './AmountField.vue'
 export { default as AppButton } from './AppButton.vue'
+export { default as Avatar } from './Avatar.vue'
 export { default as BigAmount } from './BigAmount.vue'
 export { default as BottomBar } from './BottomBar.vue'
 export { default as BottomSheet } from './BottomSheet.vue'

@@ -43,8 +43,24 @@ export interface UserInfoItem {
   displayName?: string
   portrait?: string
   address?: string
+  /** The level, in one of two spellings. */
   levol?: number
   level?: number
+  /** JSON text of a `UserExtra`. */
+  extra?: string
+}
+
+export interface UserExtra {
+  /** The picture of the badge that the user wears; it shows when `enable` is 1. */
+  logo?: string
+  enable?: number
+  /** The picture of the verification badge. */
+  authentication?: string
+  /** The stake level, whose colour the name takes. */
+  brixPledgeLevel?: { color?: string } | null
+  /** Levels: the first that is there and not 0 counts. */
+  gral_level?: number
+  tslevel?: number
 }
 
 export interface GroupInfo {

@@ -1,6 +1,6 @@
 import type { HandlerName, Handlers } from '#common/host/handlers'
 import type { NodeInfo, UserInfoItem } from '#common/host/records'
-import { contacts, groupOf, groups, personOf } from '../people'
+import { contacts, extraOf, groupOf, groups, personOf } from '../people'
 import type { PageView, Phone } from './phone'
 
 type Answer<Name extends HandlerName> = (
@@ -16,18 +16,11 @@ const nodes: Record<Phone['settings']['node'], NodeInfo> = {
   unusable: { url: 'https://node-4.chain.example', networkSpeed: 0, networkSpeedStatus: 0 },
 }
 
-const userRows = (ids: (string | number)[]): UserInfoItem[] =>
-  ids
-    .map(personOf)
-    .map(({ uid, nickname, portrait, address, level }) => ({
-      uid,
-      nickname,
-      displayName: nickname,
-      portrait,
-      address,
-      levol: level,
-      level,
-    }))
+const userRow = (id: string | number): UserInfoItem => {
+  const person = personOf(id)
+  const { uid, nickname, portrait, address, level } = person
+  return { uid, nickname, displayName: nickname, portrait, address, levol: level, level, extra: extraOf(person) }
+}
 
 const groupRow = ({ groupId, groupName, groupPortrait, groupCount, isDao }: (typeof groups)[number]) => ({
   id: groupId,
@@ -85,8 +78,8 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
     ...view.args,
   }),
 
-  getUserInfos: (_phone, ids) => userRows(ids),
-  getUserInfosUpdate: (_phone, ids) => userRows(ids),
+  getUserInfos: (_phone, ids) => ids.map(userRow),
+  getUserInfosUpdate: (_phone, ids) => ids.map(userRow),
   getGroupInfos: (_phone, ids) => (Array.isArray(ids) ? ids.map(groupOf) : { ...ids, list: ids.list.map(groupOf) }),
   getUserByGroup: () => {
     const [{ uid, address, nickname, portrait }] = contacts

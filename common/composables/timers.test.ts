@@ -1,0 +1,143 @@
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { h, KeepAlive, nextTick, ref } from 'vue'
+import { useCountDown, type Deadline } from './useCountDown'
+import { useLookUp } from './useLookUp'
+import { useRepeatedRequest } from './useRepeatedRequest'
+
+enableAutoUnmount(afterEach)
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+const after = <T>(ms: number, value: T) => new Promise<T>((resolve) => setTimeout(resolve, ms, value))
+const HOUR = 3_600_000
+
+/** Runs a composable in a page that is kept alive. */
+function inPage<T>(use: () => T) {
+  let used!: T
+  const shown = ref(true)
+  const Page = {
+    setup() {
+      used = use()
+      return () => null
+    },
+  }
+  const app = mount(() => h(KeepAlive, () => (shown.value ? h(Page) : null)))
+  const show = (value: boolean) => nextTick(() => (shown.value = value)).then(() => nextTick())
+  return { used, show, leave: () => app.unmount() }
+}
+
+function putInBackground(hidden: boolean) {
+  Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+}
+
+describe('count-down', () => {
+  it("follows the server's clock through a wrong phone clock and sleep, and ends once", async () => {
+    const now = Date.now() - HOUR
+    const onEnd = vi.fn()
+    const { used: left } = inPage(() => useCountDown(() => ({ until: now + 90_500, now }), onEnd))
+    await wait(500)
+    expect(left.value.short).toBe('01:30')
+    vi.setSystemTime(Date.now() + 60_000)
+    await wait(29_999)
+    expect([left.value.seconds, onEnd.mock.calls.length]).toEqual([1, 0])
+    await wait(5000)
+    expect([left.value.seconds, onEnd.mock.calls.length, vi.getTimerCount()]).toEqual([0, 1, 0])
+  })
+
+  it('restarts at every reply, rests while hidden, and tells of no end that was past when it came', async () => {
+    const deadline = ref<Deadline>({ seconds: 10 })
+    const onEnd = vi.fn(() => (deadline.value = { seconds: 0 }))
+    const { used: left, show } = inPage(() => useCountDown(() => deadline.value, onEnd))
+    await wait(4000)
+    deadline.value = { seconds: 10 }
+    vi.setSystemTime(Date.now() - HOUR)
+    await wait(1000)
+    expect(left.value.seconds).toBe(9)
+    await show(false)
+    await wait(20_000)
+    expect(onEnd).not.toHaveBeenCalled()
+    await show(true)
+    await wait(5000)
+    expect(onEnd).toHaveBeenCalledOnce()
+  })
+
+  it.each([
+    [{ seconds: 93_909 }, { days: 1, clock: '26:05:09', clockOfDay: '02:05:09' }],
+    [{ seconds: '4500' }, { minutes: '75:00', short: '01:15:00' }],
+    [{ seconds: null }, { seconds: 0, short: '00:00' }],
+    [{ until: null }, { seconds: 0, clock: '00:00:00' }],
+    [{ until: '2026-01-01 10:00:07', now: '2026-01-01 10:00:00' }, { short: '00:07' }],
+  ])('writes %j', (deadline, texts) => {
+    expect(inPage(() => useCountDown(() => deadline)).used.value).toMatchObject(texts)
+  })
+})
+
+describe('repeated request', () => {
+  it('waits for each reply, goes on after a failure, and ends by its condition', async () => {
+    const request = vi.fn<() => Promise<string>>()
+    request.mockReturnValueOnce(after(8000, 'open')).mockRejectedValueOnce(new Error()).mockResolvedValue('drawn')
+    const { used, show } = inPage(() => useRepeatedRequest(request, { every: 5000, until: (is) => is === 'drawn' }))
+    await wait(12_999)
+    expect(request).toHaveBeenCalledOnce()
+    await wait(1)
+    expect([used.latest.value, used.failed.value]).toEqual(['open', true])
+    await wait(60_000)
+    await show(false)
+    await show(true)
+    expect([used.latest.value, used.failed.value, request.mock.calls.length]).toEqual(['drawn', false, 3])
+  })
+
+  it('rests while its page is hidden or in the background, and ends with it', async () => {
+    const request = vi.fn(() => after(100, 'late'))
+    const { used, show, leave } = inPage(() => useRepeatedRequest(request, { every: 5000 }))
+    await show(false)
+    await wait(60_000)
+    await show(true)
+    putInBackground(true)
+    await wait(60_000)
+    putInBackground(false)
+    leave()
+    await used.restart()
+    await wait(60_000)
+    expect([used.latest.value, request.mock.calls.length]).toEqual([undefined, 3])
+  })
+})
+
+describe('look-up', () => {
+  it('asks for the last text after a pause, and shows no result beside another text', async () => {
+    const text = ref('')
+    const request = vi.fn((code: string) => after(code === 'slow' ? 2000 : 10, code))
+    const { used } = inPage(() => useLookUp(() => text.value, request))
+    for (const typed of ['s', 'slow']) {
+      text.value = typed
+      await wait(299)
+    }
+    await wait(1)
+    text.value = 'quick'
+    await wait(3000)
+    expect([used.result.value, used.pending.value]).toEqual(['quick', false])
+    text.value = ''
+    expect([used.result.value, used.pending.value]).toEqual([undefined, false])
+    await wait(3000)
+    expect(request.mock.calls.map(([code]) => code)).toEqual(['slow', 'quick'])
+  })
+
+  it('tells of a failure, tries again, and drops what is cancelled or left', async () => {
+    const text = ref('a')
+    const request = vi.fn(() => after(10, 'found')).mockRejectedValueOnce(new Error())
+    const { used, leave } = inPage(() => useLookUp(() => text.value, request))
+    await wait(300)
+    expect([used.failed.value, used.pending.value]).toEqual([true, false])
+    void used.askNow()
+    used.cancel()
+    await wait(1000)
+    expect([used.result.value, used.failed.value]).toEqual([undefined, false])
+    text.value = 'b'
+    leave()
+    await wait(1000)
+    expect(request).toHaveBeenCalledTimes(2)
+  })
+})

@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { computed } from 'vue'
+import { createHost } from './createHost'
+import { readUserExtra } from './readUserExtra'
+import { useGroups, usePeople } from './usePeople'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+/** A host that answers by name alone: an answer goes to whoever asked last, once. */
+function phone() {
+  const asked: unknown[] = []
+  let waiting: ((answer: never) => void) | undefined
+  const host = createHost({
+    callhandler(_name, data, callback) {
+      asked.push(data)
+      waiting = callback
+    },
+    registerhandler() {},
+  })
+  async function answer(value: unknown) {
+    await vi.advanceTimersByTimeAsync(0)
+    const callback = waiting
+    waiting = undefined
+    callback?.(value as never)
+    await vi.advanceTimersByTimeAsync(0)
+  }
+  return { host, asked, answer }
+}
+
+const row = (uid: string) => ({ uid, nickname: `User ${uid}` })
+
+it('fills in by id, whatever the order and the gaps of the answer', async () => {
+  const { host, asked, answer } = phone()
+  const people = usePeople(host, 'getUserInfosUpdate')
+  const names = computed(() => [1, 2, '3', 'yaro', undefined].map((id) => people.of(id)?.nickname))
+  await people.ask([null, ''])
+  void people.ask([1, 2, undefined, '3', 'yaro'])
+  expect(asked).toEqual([[1, 2, '3', 'yaro']])
+  expect(names.value).toEqual([undefined, undefined, undefined, 'Yaro', undefined])
+  await answer([row('yaro'), { uid: 3, nickname: 'Three', levol: 4 }, null, { nickname: 'Nobody' }, row('1')])
+  expect(names.value).toEqual(['User 1', undefined, 'Three', 'Yaro', undefined])
+  expect(people.of(3)?.level).toBe(4)
+})
+
+it.each([null, {}, 'no', { error: 'Method not available' }])('goes on after the answer %j', async (value) => {
+  const { host, answer } = phone()
+  const people = usePeople(host, 'getUserInfos')
+  void people.ask(['1'])
+  void people.ask(['2'])
+  await answer(value)
+  await answer([row('2')])
+  expect([people.of('1'), people.of('2')?.nickname]).toEqual([undefined, 'User 2'])
+})
+
+it('lets two pages ask in turn, is not held up by silence, and loses no name to a late answer', async () => {
+  const { host, asked, answer } = phone()
+  const [first, second] = [usePeople(host, 'getUserInfos'), usePeople(host, 'getUserInfos')]
+  void first.ask(['1'])
+  void second.ask(['1', '2'])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(asked).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(asked).toHaveLength(2)
+  await answer([row('1')])
+  await answer([row('1'), row('2')])
+  expect([first.of('1')?.nickname, second.of('2')?.nickname]).toEqual(['User 1', 'User 2'])
+})
+
+it.each([
+  [undefined, [7], [{ groupId: '7', groupName: 'Hikers' }]],
+  ['11', { code: '11', list: [7] }, { code: '11', list: [{ groupId: '7', groupName: 'Hikers' }] }],
+])('asks for groups with the code %s', async (code, question, value) => {
+  const { host, asked, answer } = phone()
+  const groups = useGroups(host, { code })
+  void groups.ask([7])
+  await answer(value)
+  expect([asked, groups.of(7)?.groupName]).toEqual([[question], 'Hikers'])
+})
+
+it('reads what it can of an extra text', () => {
+  expect(['{"enable":1}', '{"ena', 'null', '', null].map(readUserExtra)).toEqual([{ enable: 1 }, {}, {}, {}, {}])
+})
