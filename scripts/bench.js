@@ -1,85 +1,29 @@
 import { rmSync } from 'node:fs'
+import { parseArgs } from 'node:util'
 import { chromium } from '@playwright/test'
 import { build, createServer } from 'vite'
-import buildPages from './build.js'
+import { measure } from './bench/measure.js'
+import { buildPageSet } from './build.js'
 import { findChromium } from './chromium.js'
 import { freePort } from './freePort.js'
 import { pageConfig, pageSets, root } from './pageSets.js'
 
-const ROUNDS = 5
-const PATIENCE = 1500
-
-/** Beside its home, each page set is started on one page that the host asks for. */
-const deepLinks = {
-  Tillbox: { usdtBill: 1 },
-  redpacket: { viewAllLuckyBox: 1 },
-  lottery: { goLucky3Page: 1 },
-  zurnswap: { goSwapDetail: 1 },
-  city: { goCityOrder: 1 },
-  invitation: { goOverview: 1 },
+const AIMS = {
+  home: { kB: 130, times: 1.2, shift: 0.02 },
+  screen: { kB: 150, times: 1.4, shift: 0.02 },
 }
 
-/** City has no page of its own to begin with: the host always names one. */
-const homes = { city: '#/city' }
+/** Screens that can't ask for their content before another reply is there, and for how many they wait. Each adds 0.2. */
+const furtherReplies = {
+  Tillbox: { Remittance: 1 },
+  lottery: { 'Day ranking': 1, 'Week ranking': 1, 'Month ranking': 1 },
+}
 
 const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]
+const round = (value, places) => Number(value.toFixed(places))
 
-/** Runs in the page: a host that answers at once. */
-function installHost({ args, api }) {
-  const token = 'session-10086421-bench'
-  const answers = {
-    getToken: ['getToken', token],
-    getApiAddress: ['getApiAddress', api],
-    getUserInfo: ['userInfoCallBack', { token, uid: '10086421', i18n: 'en' }],
-    getPageArgs: ['PageArgsCallBack', args],
-    hideH5PageNavi: ['', null],
-  }
-  const methods = Object.entries(answers).map(([name, [reply, answer]]) => [
-    name,
-    () => reply && setTimeout(() => window[reply](JSON.stringify(answer))),
-  ])
-  window.WebViewJavascriptBridge = Object.fromEntries(methods)
-  new PerformanceObserver((list) => {
-    window.largestContent = list.getEntries().at(-1).startTime
-  }).observe({ type: 'largest-contentful-paint', buffered: true })
-}
-
-/** Runs in the page: what had come by the time that the largest content stood there. */
-function readFigures() {
-  const time = window.largestContent
-  const loaded = performance.getEntriesByType('resource').filter(({ responseEnd }) => responseEnd <= time)
-  const code = loaded.filter(({ name }) => /\.(js|css)$/.test(name))
-  return {
-    time,
-    kilobytes: code.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1000,
-    requests: loaded.length + 1,
-  }
-}
-
-/** One start on a slow phone in a mobile network, with nothing cached. */
-async function start(browser, address, args, api) {
-  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, userAgent: 'Android' })
-  const page = await context.newPage()
-  const devtools = await context.newCDPSession(page)
-  const speed = (9 * 1024 * 1024) / 8
-  await devtools.send('Network.enable')
-  await devtools.send('Network.emulateNetworkConditions', {
-    offline: false,
-    latency: 170,
-    downloadThroughput: speed,
-    uploadThroughput: speed,
-  })
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  await page.addInitScript(installHost, { args, api })
-  await page.goto(address)
-  await page.waitForLoadState('networkidle')
-  await page.waitForTimeout(PATIENCE)
-  const figures = await page.evaluate(readFigures)
-  await context.close()
-  return figures
-}
-
-const buildExtra = (name, outDir, config) =>
+const extras = `${root}dist/bench`
+const buildExtra = (name, config, options) =>
   build({
     ...config,
     configFile: false,
@@ -87,54 +31,93 @@ const buildExtra = (name, outDir, config) =>
     base: './',
     envDir: root,
     logLevel: 'error',
-    build: { outDir: `${outDir}/${name}`, emptyOutDir: true },
+    build: { outDir: `${extras}/${name}`, emptyOutDir: true, ...options },
   })
 
-export default async function run() {
-  await buildPages()
-  const extras = `${root}dist/bench`
-  // The floor takes the libraries as they come.
-  await buildExtra('floor', extras, {})
-  await buildExtra('longList', extras, pageConfig)
+/** Makes the script that plays the app, for any page arguments. */
+async function buildHost() {
+  const lib = { entry: 'host.ts', name: 'host', formats: ['iife'] }
+  const [{ output }] = await buildExtra('', { resolve: pageConfig.resolve }, { lib, write: false })
+  return (args) => `(() => { ${output[0].code}; host.install(${JSON.stringify(args)}) })()`
+}
 
+/** The homes of all sets; or one set's home and the screens of its list whose name holds `part`. */
+function chooseScreens({ pageSets: lists, inContext }, set, part = '') {
+  const home = (name, title) => ({ title, path: name, args: inContext(name, {}), aim: AIMS.home })
+  if (!set) return pageSets.map((name) => home(name, name))
+  const screens = Object.entries(lists[set].screens).map(([title, args]) => ({
+    title,
+    path: set,
+    args: inContext(set, args),
+    aim: { ...AIMS.screen, times: AIMS.screen.times + 0.2 * (furtherReplies[set]?.[title] ?? 0) },
+  }))
+  const all = [home(set, 'Home'), ...screens]
+  const named = all.filter(({ title }) => title === part)
+  return named.length > 0 ? named : all.filter(({ title }) => title.toLowerCase().includes(part.toLowerCase()))
+}
+
+function rowOf({ starts, aim = {} }, floor) {
+  const of = (figure, all = starts) => median(all.map((start) => start[figure]))
+  const figures = {
+    kB: round(of('kB'), 1),
+    times: round(of('time') / of('time', floor.starts), 2),
+    shift: round(of('shift'), 3),
+  }
+  return {
+    kB: figures.kB,
+    requests: of('requests'),
+    'replies in a row': of('replies'),
+    'largest paint, ms': Math.round(of('time')),
+    'times the floor': figures.times,
+    shift: figures.shift,
+    // A screen that paints nothing has no time, and misses.
+    misses: Object.keys(aim)
+      .filter((name) => !(figures[name] <= round(aim[name], 2)))
+      .map((name) => `${name} > ${round(aim[name], 2)}`)
+      .join(', '),
+  }
+}
+
+/** `npm run bench -- [page set] [screen] [--rounds 5]` */
+export default async function run(args) {
+  const { values, positionals } = parseArgs({ args, options: { rounds: { type: 'string' } }, allowPositionals: true })
+  const [set, part] = positionals
+  const rounds = Number(values.rounds ?? 5)
+  if (set && !pageSets.includes(set)) throw new Error(`The page sets are: ${pageSets.join(', ')}`)
+  if (!(rounds >= 1)) throw new Error('--rounds takes a number, 1 or more')
+
+  await Promise.all((set ? [set] : pageSets).map((name) => buildPageSet(name, '--quick')))
+  // The floor takes the libraries as they come.
+  await buildExtra('floor', {})
+  const host = await buildHost()
+
+  // Only now: after a development server, builds in this process would be development builds.
   process.env.PORT = String(await freePort())
   const server = await createServer({ configFile: `${root}vite.config.ts`, root, logLevel: 'error' })
+  const screens = chooseScreens(await server.ssrLoadModule('/simulator/phone/pageSets.ts'), set, part)
+  if (screens.length === 0) throw new Error(`${set} has no screen "${part}": see simulator/phone/pageSets.ts`)
   await server.listen()
-  const base = `http://localhost:${process.env.PORT}`
+  const base = `http://localhost:${process.env.PORT}/built`
   const browser = await chromium.launch({ executablePath: await findChromium() })
+  const start = ({ path, args }) => measure(browser, `${base}/${path}/index.html`, host(args))
 
-  const screens = [
-    { title: 'floor', path: 'bench/floor', args: {} },
-    ...pageSets.flatMap((name) => [
-      { title: name, path: name, hash: homes[name], args: {} },
-      { title: `${name} ${Object.keys(deepLinks[name])[0]}`, path: name, args: deepLinks[name] },
-    ]),
-  ]
-  const rounds = screens.map(() => [])
-  for (let round = 0; round < ROUNDS; round++) {
-    for (const [index, { path, hash = '', args }] of screens.entries()) {
-      rounds[index].push(await start(browser, `${base}/built/${path}/index.html${hash}`, args, `${base}/api`))
-    }
+  const floor = { title: 'floor', path: 'bench/floor', args: {} }
+  const all = [floor, ...screens]
+  // The simulated server takes its time over the very first request.
+  await start(floor)
+  for (let done = 0; done < rounds; done++) {
+    for (const screen of all) (screen.starts ??= []).push(await start(screen))
   }
-  const of = (index, figure) => median(rounds[index].map((figures) => figures[figure]))
-  console.table(
-    Object.fromEntries(
-      screens.map(({ title }, index) => [
-        title,
-        {
-          'script and style, kB': Number(of(index, 'kilobytes').toFixed(1)),
-          requests: of(index, 'requests'),
-          'largest content, ms': Math.round(of(index, 'time')),
-          'times the floor': Number((of(index, 'time') / of(0, 'time')).toFixed(2)),
-        },
-      ]),
-    ),
-  )
+  if (screens.length === 1) console.table(screens[0].starts.at(-1).loads)
+  console.table(Object.fromEntries(all.map((screen) => [screen.title, rowOf(screen, floor)])))
 
-  const page = await browser.newPage()
-  await page.goto(`${base}/built/bench/longList/index.html`)
-  const { early, late } = await page.evaluate(() => window.measurePages())
-  console.log(`The next page of a list: page 8 takes ${early.toFixed(1)} ms, page 202 ${late.toFixed(1)} ms`)
+  if (!set) {
+    await buildExtra('longList', pageConfig)
+    const page = await browser.newPage()
+    await page.goto(`${base}/bench/longList/index.html`)
+    const { early, late } = await page.evaluate(() => window.measurePages())
+    console.log(`The next page of a list: page 8 takes ${early.toFixed(1)} ms, page 202 ${late.toFixed(1)} ms`)
+  }
 
   await browser.close()
   await server.close()

@@ -15,11 +15,13 @@ function run(title, script, args) {
   })
 }
 
+export const buildPageSet = (name, ...flags) =>
+  run(name, fileURLToPath(new URL('buildPageSet.js', import.meta.url)), [name, ...flags])
+
 /** All page sets and the editor page, in `dist/`. */
 export async function buildPages() {
   rmSync(`${root}dist`, { recursive: true, force: true })
-  const script = fileURLToPath(new URL('buildPageSet.js', import.meta.url))
-  await Promise.all([...pageSets.map((name) => run(name, script, [name])), buildEditor(`${root}dist/editor`)])
+  await Promise.all([...pageSets.map((name) => buildPageSet(name)), buildEditor(`${root}dist/editor`)])
 }
 
 /** A misspelt text key or request field stops the build. */

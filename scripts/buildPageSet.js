@@ -1,74 +1,90 @@
 import legacy from '@vitejs/plugin-legacy'
-import { build } from 'vite'
+import { build, normalizePath } from 'vite'
+import { planFiles } from './chunks.js'
 import { pageConfig, root } from './pageSets.js'
 
 /** Builds the page set named on the command line so that it works from any folder of any host, in old web views too. */
 const [, , name, flag] = process.argv
+const folder = normalizePath(root + name)
 /** `--quick` leaves out the build for old web views, which takes most of the time. */
 const oldWebViews = flag === '--quick' ? [] : legacy({ targets: ['chrome >= 49', 'ios >= 10'] })
 
-/** What runs first, while the rest is still on its way: the dialogue with the host, and the tables that it needs. */
-const startModules = [
-  'common/host/',
-  'common/start/(askHost|preload|deepLinks|inTime)',
-  'shell/(answers|host|deepLinks|routes)',
-  'locales/tables',
-  'preload-helper',
-]
+const buildWith = (plugins, options) =>
+  build({
+    ...pageConfig,
+    configFile: false,
+    root: folder,
+    base: './',
+    envDir: root,
+    logLevel: 'error',
+    plugins: [...pageConfig.plugins, ...plugins],
+    // Styles end up in the page itself, so that their pictures are found from there.
+    experimental: { renderBuiltUrl: (file, { hostType }) => (hostType === 'css' ? `./${file}` : { relative: true }) },
+    build: { outDir: `${root}dist/${name}`, emptyOutDir: true, assetsInlineLimit: 2048, ...options },
+  })
+
+/** A dry run shows which pages use what. */
+async function findFiles() {
+  let files
+  const survey = {
+    name: 'survey',
+    renderChunk(_code, _chunk, _options, { chunks }) {
+      files ??= planFiles(chunks, this.getModuleInfo(`${folder}/shell/routes.ts`).dynamicallyImportedIds, folder)
+    },
+  }
+  await buildWith([survey], { write: false, minify: false })
+  return files
+}
 
 /**
- * What several pages use travels in few files: a page then needs one or two more, not twenty, each with its own way
- * through the mobile network.
+ * Each script brings its styles along, which halves the files of a page. They enter the document as the scripts run:
+ * the theme's first, a control's before those of the page that imports it.
  */
-const chunks = {
-  codeSplitting: {
-    groups: [
-      { name: 'start', test: new RegExp(startModules.join('|')), priority: 2 },
-      { name: 'shared', test: /common\/|node_modules\/|\/shell\//, minShareCount: 2, priority: 1 },
-      { name: 'features', test: (id) => !id.includes('/locales/'), minShareCount: 4 },
-    ],
+const stylesInScripts = {
+  name: 'styles-in-scripts',
+  enforce: 'post',
+  generateBundle(_options, bundle) {
+    const inlined = new Set()
+    for (const chunk of Object.values(bundle)) {
+      const sheets = chunk.viteMetadata?.importedCss
+      if (chunk.type !== 'chunk' || chunk.isEntry || !sheets?.size) continue
+      // A script's own sheet is listed first, then those that it imports without a script.
+      const css = JSON.stringify(
+        [...sheets]
+          .reverse()
+          .map((sheet) => bundle[sheet].source)
+          .join(''),
+      )
+      chunk.code = `document.head.appendChild(document.createElement("style")).textContent=${css};${chunk.code}`
+      sheets.forEach((sheet) => inlined.add(sheet))
+      sheets.clear()
+    }
+    for (const sheet of inlined) delete bundle[sheet]
   },
 }
 
-/** Has the browser fetch the app's code and styles together with the entry, which imports them only as it runs. */
+/** Has the browser fetch the app's code together with the entry, which imports it only as it runs. */
 const appBesideEntry = {
   name: 'app-beside-entry',
   transformIndexHtml: {
     order: 'post',
     handler(html, { bundle }) {
-      const app = Object.values(bundle ?? {}).find((file) => file.facadeModuleId?.endsWith('/shell/app.ts'))
+      const app = Object.values(bundle).find((file) => file.name === 'app' && !file.fileName.includes('-legacy'))
       if (!app) return
-      const scripts = new Set()
-      const addWithImports = (name) => {
-        if (scripts.has(name)) return
-        scripts.add(name)
-        bundle[name].imports.forEach(addWithImports)
-      }
-      addWithImports(app.fileName)
-      const styles = new Set([...scripts].flatMap((name) => [...bundle[name].viteMetadata.importedCss]))
-      const link = (rel) => (name) => ({
-        tag: 'link',
-        attrs: { rel, crossorigin: true, href: `./${name}` },
-        injectTo: 'head',
-      })
-      const isMissing = ({ attrs }) => !html.includes(attrs.href)
-      return [...[...scripts].map(link('modulepreload')), ...[...styles].map(link('stylesheet'))].filter(isMissing)
+      return [app.fileName, ...app.imports]
+        .filter((file) => !html.includes(file))
+        .map((file) => ({
+          tag: 'link',
+          attrs: { rel: 'modulepreload', crossorigin: true, href: `./${file}` },
+          injectTo: 'head',
+        }))
     },
   },
 }
 
-await build({
-  ...pageConfig,
-  configFile: false,
-  root: root + name,
-  base: './',
-  envDir: root,
-  logLevel: 'error',
-  plugins: [...pageConfig.plugins, appBesideEntry, oldWebViews],
-  build: {
-    outDir: `${root}dist/${name}`,
-    emptyOutDir: true,
-    assetsInlineLimit: 2048,
-    rolldownOptions: { output: chunks },
+const files = await findFiles()
+await buildWith([stylesInScripts, appBesideEntry, oldWebViews], {
+  rolldownOptions: {
+    output: { codeSplitting: { includeDependenciesRecursively: false, groups: [{ name: (id) => files.get(id) }] } },
   },
 })

@@ -1,5 +1,5 @@
 import type { PageArgs } from '#common/host/records'
-import { findDeepLink, isOne, isSet, to, type DeepLink } from '#common/start/deepLinks'
+import { findDeepLink, isOne, isSet, leadingTo, to, type DeepLink } from '#common/start/deepLinks'
 import { inTime } from '#common/start/inTime'
 
 const billId = (args: PageArgs) => args.goBillDetailId || args.billingDetails || args.billingUSDTDetails
@@ -42,7 +42,7 @@ export const links: DeepLink[] = [
     isSet(billId(args)) &&
     to(`/bill/detail/${encodeURIComponent(String(args.goBIllDetailCoinType))}`, { id: billId(args) }),
   (args) => isSet(args.goInvitePage) && stay,
-  (args) => isSet(args.goRemittancePage) && remittance,
+  (args) => isSet(args.goRemittancePage) && leadingTo('/remittance', remittance),
   (args) => isSet(args.goEngagementPage) && to('/engagement/join'),
   (args) => isSet(args.goAuthentication) && to('/IdentityEntry/Input'),
   (args) => isSet(args.goBIllDetailCoinType) && to('/asset/detail', { coinType: args.goBIllDetailCoinType }),

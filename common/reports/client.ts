@@ -5,7 +5,7 @@ import { isNoise } from './isNoise'
 import type { ReportOptions } from './startReports'
 
 export function startClient(app: App, router: Router, options: ReportOptions, early: unknown[]) {
-  if (options.debugConsole) void import('vconsole').then(({ default: Console }) => new Console())
+  void options.debugConsole?.().then(({ default: Console }) => new Console())
 
   Sentry.init({
     app,

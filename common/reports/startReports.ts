@@ -6,12 +6,14 @@ export interface ReportOptions {
   endpoint: string
   /** Adds the client's default personal data, such as the network address. */
   personalData?: boolean
-  /** An in-page console beside the reports; the index page hides it. */
-  debugConsole?: boolean
+  /** Loads an in-page console beside the reports; the index page hides it. */
+  debugConsole?: () => Promise<{ default: new () => unknown }>
 }
 
 /** The error-report client loads after the first screen; errors that come earlier are kept and sent then. */
 export function startReports(app: App, router: Router, options: ReportOptions) {
+  // Said so that the build sees it: a deployment without reports doesn't carry their client.
+  if (!import.meta.env.VITE_REPORTS_ENDPOINT && !import.meta.env.VITE_REPORTS_ENDPOINT_2) return
   if (!options.endpoint) return
   const early: unknown[] = []
   const keep = (event: ErrorEvent | PromiseRejectionEvent) => {

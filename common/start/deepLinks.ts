@@ -7,7 +7,11 @@ export interface Target {
 }
 
 /** What to do in place of opening a page at once; it may still name one. */
-type Action = () => void | Promise<Target | void>
+interface Action {
+  (): void | Promise<Target | void>
+  /** The path that it will most likely name. */
+  likely?: string
+}
 
 /** One row of a page set's table: the page to open when its test holds. */
 export type DeepLink = (args: PageArgs) => Target | Action | false
@@ -28,6 +32,9 @@ export const to = (path: string, query: Record<string, unknown> = {}): Target =>
       .map(([key, value]) => [key, String(value)]),
   ),
 })
+
+/** An action that waits for the server before it names its page. The page's code comes meanwhile. */
+export const leadingTo = (likely: string, action: Action): Action => Object.assign(() => action(), { likely })
 
 /** What the first row whose test holds says; no later row is looked at. */
 export function firstLink(links: readonly DeepLink[], args: PageArgs): Target | Action | undefined {

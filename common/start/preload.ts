@@ -31,8 +31,7 @@ export function preloadTexts({ user }: HostAnswers, tables: Record<string, () =>
 export function preloadPage({ args }: HostAnswers, { links, routes }: FirstPage) {
   void args.then((answer) => {
     const target = firstLink(links, answer || {})
-    // Some links do something else first, and then open a page or none.
-    if (typeof target === 'function') return
-    loadCode(routes, target ? target.path : location.hash.slice(1).split('?')[0] || '/')
+    const path = typeof target === 'function' ? target.likely : target?.path
+    loadCode(routes, path ?? (location.hash.slice(1).split('?')[0] || '/'))
   })
 }

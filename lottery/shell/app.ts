@@ -17,5 +17,5 @@ mountPageSet({
     barInset: (height) => `calc(${height} * 100vw / 375)`,
     texts: computed(() => controlTexts(language(), { release: t('LJSX'), loading: t('JZZ'), refreshed: t('SXCG') })),
   },
-  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT_2, debugConsole: true },
+  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT_2, debugConsole: () => import('vconsole') },
 })

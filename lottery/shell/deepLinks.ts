@@ -1,16 +1,17 @@
 import type { PageArgs } from '#common/host/records'
-import { equals, findDeepLink, isOne, isSet, to, type DeepLink } from '#common/start/deepLinks'
+import { equals, findDeepLink, isOne, isSet, leadingTo, to, type DeepLink } from '#common/start/deepLinks'
 import { inTime } from '#common/start/inTime'
 import type { Board } from './mainStore'
 
 /** The ranking of a board that is open; else the user's own record. */
-const ranking = (board: Board, query?: Record<string, string>) => async () => {
-  const { useMainStore } = await import('./mainStore')
-  const main = useMainStore()
-  await inTime(main.getRunkShowRule())
-  const isOpen = main.rankShowRule.some(({ type, rankShow }) => type === board && rankShow)
-  return isOpen ? to('/rank', query) : to('/rank/mine')
-}
+const ranking = (board: Board, query?: Record<string, string>) =>
+  leadingTo('/rank', async () => {
+    const { useMainStore } = await import('./mainStore')
+    const main = useMainStore()
+    await inTime(main.getRunkShowRule())
+    const isOpen = main.rankShowRule.some(({ type, rankShow }) => type === board && rankShow)
+    return isOpen ? to('/rank', query) : to('/rank/mine')
+  })
 
 const isBill = (args: PageArgs, kind: number) => isSet(args.lotteryBillId) && equals(args.goLotteryBill, kind)
 

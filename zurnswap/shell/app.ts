@@ -25,5 +25,5 @@ mountPageSet({
       }),
     ),
   },
-  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT, debugConsole: true },
+  reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT, debugConsole: () => import('vconsole') },
 })
