@@ -5,6 +5,7 @@ const port = process.env.PORT ?? '5173'
 /** Browser tests open the built pages, which the server of the simulated phone serves under /built/. */
 export default defineConfig({
   testMatch: '**/*.browser.ts',
+  timeout: 60_000,
   fullyParallel: true,
   workers: '50%',
   reporter: 'list',

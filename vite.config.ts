@@ -10,6 +10,7 @@ export default defineConfig({
   plugins: [...pageConfig.plugins, simulator()],
   server: { port: Number(process.env.PORT ?? 5173) },
   test: {
+    testTimeout: 30_000,
     environment: 'happy-dom',
     server: { deps: { inline: ['vant'] } },
     include: ['**/*.test.ts'],

@@ -3,10 +3,8 @@ import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { userBanSubDetail } from './engage'
 
-/** The wallet's guards of money actions. */
-export const { notBanned, backedUp, enoughGas, confirmed } = createGuards({
-  host,
-  backupStatus: () => getItem('mpcBackupStatus'),
-  banCheck: () => userBanSubDetail({ banType: 4, subType: 1 }),
-  refusedText: () => t('SB'),
-})
+const guards = createGuards(host, () => getItem('mpcBackupStatus'))
+
+export const { backedUp } = guards
+export const notBanned = guards.notBannedBy(() => userBanSubDetail({ banType: 4, subType: 1 }))
+export const confirmed = guards.confirmedOr(() => t('SB'))

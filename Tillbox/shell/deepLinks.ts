@@ -7,7 +7,7 @@ const billId = (args: PageArgs) => args.goBillDetailId || args.billingDetails ||
 const stay = () => {}
 
 async function askToActivate() {
-  const [{ ready, t }, { tellUser }] = await Promise.all([import('./i18n'), import('#common/notices/tellUser')])
+  const [{ ready, t }, { tellUser }] = await Promise.all([import('./i18n'), import('#common/notices/askUser')])
   await ready()
   void tellUser({ message: t('QXJHCDZ'), button: t('popup.Iknow') })
 }

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { ref, shallowRef } from 'vue'
 import { NO_BALANCE, summarizeBalance } from '#common/money/balanceSummary'
 import { usePageStack } from '#common/navigation/usePageStack'
-import { onSuccess } from '#common/server/onSuccess'
+import { onSuccess } from '#common/server/results'
 import type { CoinConfig, Id } from '#common/server/records'
 import { brixBalance, coin_list_config, functionQuery, getCoinPrice, getTsfInfo, type GralBalance } from './requests'
 

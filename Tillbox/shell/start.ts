@@ -1,6 +1,6 @@
 import { backupStatus, startPageSet } from '#common/start/startPageSet'
 import { paintDark } from '#common/theme/paintDark'
-import { onSuccess } from '#common/server/onSuccess'
+import { onSuccess } from '#common/server/results'
 import { setItem } from '#common/storage'
 import { answers } from './answers'
 import { findPage } from './deepLinks'

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import type { UserInfo } from '#common/host/records'
-import { onSuccess } from '#common/server/onSuccess'
+import { onSuccess } from '#common/server/results'
 import type { UserTsfInfo } from '#common/server/records'
 import { host } from './host'
 import { getInviterInfoApi, rechargeTrsBrixInfo } from './requests'

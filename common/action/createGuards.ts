@@ -1,44 +1,31 @@
 import type { Host } from '../host/createHost'
 import { toast } from '../notices/toast'
 import type { Holder } from '../server/createApiClient'
-import type { Id } from '../server/records'
+import type { Attempt } from './useAction'
 
-export interface GuardOptions {
-  host: Host
-  /** "0" where the host's wallet has no backup. */
-  backupStatus: () => string | null
-  banCheck: () => Promise<Holder<{ banStatus?: boolean }>>
-  /** Shown when the user doesn't confirm. */
-  refusedText: () => string
-}
-
-/**
- * The guards of money actions, to be called in the action's own order. Each tells whether the action may go on;
- * where it may not, the user has been told why.
- */
-export function createGuards({ host, backupStatus, banCheck, refusedText }: GuardOptions) {
+/** The guards that need the host. An action names them in its own order. */
+export function createGuards(host: Host, backupStatus: () => string | null | undefined) {
   return {
-    async notBanned(): Promise<boolean> {
-      const banned = Boolean((await banCheck()).value?.result?.banStatus)
-      if (banned) host.tell('openBanView', 4)
-      return !banned
-    },
-
+    /** Hands over to the host's backup where its wallet has none. */
     backedUp(): boolean {
       const missing = backupStatus() === '0'
       if (missing) host.tell('backupMpc', '')
       return !missing
     },
 
-    /** Whether the wallet can pay the network's fee; the caller tells the user. */
-    async enoughGas(gasLimit: Id, chainId: Id): Promise<boolean> {
-      return Boolean(await host.ask('checkGas', { num: gasLimit, chainId }))
-    },
+    /** The user confirms at the host; a no ends the action without a word. */
+    confirmed: ({ wait }: Attempt) => wait(host.confirmByHost()),
 
-    async confirmed(): Promise<boolean> {
-      const yes = await host.confirmByHost()
-      if (!yes) toast(refusedText())
-      return yes
-    },
+    /** The same, with a text for a no. */
+    confirmedOr:
+      (text: () => string) =>
+      async ({ wait }: Attempt) =>
+        (await wait(host.confirmByHost())) || toast(text()),
+
+    /** Hands over to the host's ban notice. A check that fails ends the action; one without a result lets it go on. */
+    notBannedBy:
+      (check: () => Promise<Holder<{ banStatus?: boolean }>>) =>
+      async ({ wait }: Attempt) =>
+        !(await wait(check()))?.banStatus || host.tell('openBanView', 4),
   }
 }

@@ -1,23 +1,118 @@
-import { expect, it, vi } from 'vitest'
-import { RequestFailure } from '../server/createApiClient'
-import { useAction } from './useAction'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { computed, ref, shallowRef } from 'vue'
+import { controlTexts } from '../i18n/controlTexts'
+import { announceLeaving } from '../navigation/leaving'
+import { toast } from '../notices/toast'
+import { RequestFailure } from '../server/failure'
+import { shellKey } from '../shell'
+import { openLayers } from './layers'
+import { useAction, type Attempt } from './useAction'
 
-it('runs once for a double tap, and is free again after every outcome', async () => {
-  let finish = () => {}
-  const action = vi.fn(() => new Promise<void>((resolve) => (finish = resolve)))
-  const { busy, run } = useAction(action)
-  const first = run()
+vi.mock('../notices/toast')
+beforeEach(() => {
+  vi.clearAllMocks()
+  openLayers.length = 0
+})
+
+function later<T>() {
+  const ends = {} as { resolve(value: T): void; reject(error: unknown): void }
+  const promise = new Promise<T>((resolve, reject) => Object.assign(ends, { resolve, reject }))
+  return { promise, ...ends }
+}
+
+/** A payment from an open sheet, which waits for the host and then for the server. */
+async function pay() {
+  const [host, server] = [later<boolean>(), later<unknown>()]
+  const sheet = { shown: ref(true), held: ref(false) }
+  const amount = ref('5')
+  const log: string[] = []
+  const note = (step: string) => () => void log.push(step)
+  const setUp = () =>
+    useAction({
+      take: () => amount.value,
+      guards: [async ({ wait }: Attempt) => (await wait(host.promise)) || note('declined')()],
+      send: (order) => (log.push(`send ${order}`), server.promise),
+      booked: note('booked'),
+      done: note('done'),
+      unknown: note('unknown'),
+      reload: note('reload'),
+    })
+  let action!: ReturnType<typeof setUp>
+  const page = mount(
+    { setup: () => ((action = setUp()), () => null) },
+    { global: { provide: { [shellKey]: { texts: computed(() => controlTexts('en')) } } } },
+  )
+  openLayers.push(sheet)
+  void action.run()
+  await flushPromises()
+  return { ...action, host, server, sheet, amount, log, page }
+}
+type Payment = Awaited<ReturnType<typeof pay>>
+
+it('sends once, what stood there at the tap, and holds the sheet meanwhile', async () => {
+  const { run, busy, host, server, sheet, amount, log } = await pay()
+  amount.value = '500'
   void run()
-  expect([action.mock.calls.length, busy.value]).toEqual([1, true])
-  finish()
-  await first
-  expect(busy.value).toBe(false)
+  expect(sheet.held.value).toBe(false)
+  host.resolve(true)
+  await flushPromises()
+  expect([busy.value, sheet.held.value]).toEqual([true, true])
+  server.resolve(shallowRef({ code: 0 }))
+  await flushPromises()
+  expect([log, busy.value, sheet.held.value]).toEqual([['send 5', 'booked', 'done', 'reload'], false, false])
+})
 
-  action.mockRejectedValueOnce(new RequestFailure('No reply'))
-  await run()
-  expect(busy.value).toBe(false)
+it.each([
+  ['its sheet is closed', ({ sheet }: Payment) => (sheet.shown.value = false)],
+  ['the user goes back', announceLeaving],
+  ['its page is gone', ({ page }: Payment) => page.unmount()],
+])('ends at once and silently when %s, whatever the host says later', async (_when, leave) => {
+  for (const answer of [true, false]) {
+    const payment = await pay()
+    leave(payment)
+    await flushPromises()
+    expect(payment.busy.value).toBe(false)
+    payment.host.resolve(answer)
+    await flushPromises()
+    expect(payment.log).toEqual([])
+  }
+})
 
-  action.mockRejectedValueOnce(new TypeError('a fault of ours'))
-  await expect(run()).rejects.toThrow('a fault of ours')
-  expect(busy.value).toBe(false)
+it.each([
+  ['in a reply', ({ server }: Payment) => server.resolve(shallowRef({ code: 7, message: 'No' })), 'No'],
+  ['as the failure itself', ({ server }: Payment) => server.reject({ code: 7, message: 'No' }), 'No'],
+  [
+    'with status 400',
+    ({ server }: Payment) => server.reject(new RequestFailure('', 400, { code: 7, message: 'No' })),
+    'No',
+  ],
+  ['of an ended session', ({ server }: Payment) => server.resolve(shallowRef()), controlTexts('en').expired],
+])('tells of a refusal %s, and leaves all as it is', async (_how, refuse, message) => {
+  const payment = await pay()
+  payment.host.resolve(true)
+  await flushPromises()
+  refuse(payment)
+  await flushPromises()
+  expect([payment.log, payment.sheet.shown.value, payment.busy.value]).toEqual([['send 5'], true, false])
+  expect(toast).toHaveBeenCalledWith(message)
+})
+
+it('closes the sheet and loads again when the outcome is unknown', async () => {
+  const { host, server, sheet, log } = await pay()
+  host.resolve(true)
+  await flushPromises()
+  server.reject(new RequestFailure('Bad gateway', 502))
+  await flushPromises()
+  expect([log, sheet.shown.value]).toEqual([['send 5', 'unknown', 'reload'], false])
+})
+
+it('does only what must follow when the page was left after sending', async () => {
+  const { host, server, page, log } = await pay()
+  host.resolve(true)
+  await flushPromises()
+  page.unmount()
+  server.resolve('the result')
+  await flushPromises()
+  expect(log).toEqual(['send 5', 'booked'])
 })

@@ -1,28 +1,44 @@
-import { ref, shallowRef } from 'vue'
-import type { Holder } from '../server/createApiClient'
+import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
+import { resultOf, type ResultOf } from '../server/results'
 import { useLatest } from './useLatest'
 
-/** One record that a page shows. A refused or failed load keeps the record that was there. */
-export function useRecord<Result>(load: () => Promise<Holder<Result>>) {
-  const record = shallowRef<Result>()
+export interface LoadedRecord<Result> {
+  record: ShallowRef<Result | undefined>
+  loading: Ref<boolean>
+  /** The last load was refused or got no reply. */
+  failed: Ref<boolean>
+  /** Loads it, and tells whether it came. A load that fails keeps the record that was there. */
+  reload(): Promise<boolean>
+  /** The same for another question: nothing of the earlier one stays. */
+  restart(): Promise<boolean>
+}
+
+/** One record that a page shows, as a rule in `RecordView`. Only the answer to the latest load counts. */
+export function useRecord<Answer>(load: () => Promise<Answer>): LoadedRecord<NonNullable<ResultOf<Answer>>> {
+  const record = shallowRef<NonNullable<ResultOf<Answer>>>()
   const loading = ref(false)
+  const failed = ref(false)
   const begin = useLatest()
 
-  /** Tells whether the record came. */
-  async function reload(): Promise<boolean> {
+  async function reload() {
     const isLatest = begin()
     loading.value = true
-    try {
-      const { value: reply } = await load()
-      if (!isLatest() || reply?.code !== 0) return false
-      record.value = reply.result ?? undefined
-      return true
-    } catch {
-      return false
-    } finally {
-      if (isLatest()) loading.value = false
-    }
+    failed.value = false
+    const came = await resultOf(load()).then(
+      (result) => ({ result }),
+      () => undefined,
+    )
+    if (!isLatest()) return false
+    if (came) record.value = came.result ?? undefined
+    failed.value = !came
+    loading.value = false
+    return Boolean(came)
   }
 
-  return { record, loading, reload }
+  function restart() {
+    record.value = undefined
+    return reload()
+  }
+
+  return { record, loading, failed, reload, restart }
 }

@@ -1,5 +1,6 @@
 import type { Bridge } from './createBridge'
 import type { HandlerName, Handlers } from './handlers'
+import { inTurn } from './inTurn'
 
 export interface Host {
   /** Sends a call whose answer nobody needs. */
@@ -8,7 +9,8 @@ export interface Host {
   ask<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']): Promise<Handlers[Name]['answer'] | undefined>
   /**
    * Asks once the earlier question to the same handler is answered. Android hosts answer by the handler's name alone:
-   * of two open questions, the later one would take the answer to the earlier.
+   * of two open questions, the later one would take the answer to the earlier. A newer question takes the place of
+   * one that still waits, which then has no answer.
    */
   askInTurn: Host['ask']
   /** Has the user confirm a money action. Only the latest question counts: an earlier one is then refused. */
@@ -16,9 +18,6 @@ export interface Host {
   /** Lets the host open a web address; one that isn't http or https, or none, opens nothing. */
   openUrl(address: string | undefined): void
 }
-
-/** A question that has been open for so long holds up no other, in milliseconds. */
-const PATIENCE = 10_000
 
 const isErrorAnswer = (answer: unknown) => typeof answer === 'object' && answer !== null && 'error' in answer
 
@@ -30,7 +29,7 @@ export function webAddress(address: string | undefined): string | undefined {
 
 export function createHost(bridge: Bridge): Host {
   let refuseEarlier = () => {}
-  const openQuestions = new Map<HandlerName, Promise<unknown>>()
+  const turns = new Map<HandlerName, (data: never) => Promise<unknown>>()
 
   const host: Host = {
     tell: (name, data) => bridge.callhandler(name, data, () => {}),
@@ -40,12 +39,10 @@ export function createHost(bridge: Bridge): Host {
         bridge.callhandler(name, data, (answer) => resolve(isErrorAnswer(answer) ? undefined : answer))
       }),
 
-    askInTurn(name, data) {
-      const earlier = openQuestions.get(name)
-      const turn = earlier && Promise.race([earlier, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
-      const answer = Promise.resolve(turn).then(() => host.ask(name, data))
-      openQuestions.set(name, answer)
-      return answer
+    askInTurn<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']) {
+      const ask = turns.get(name) ?? inTurn((asked: typeof data) => host.ask(name, asked))
+      turns.set(name, ask)
+      return ask(data as never) as Promise<Handlers[Name]['answer'] | undefined>
     },
 
     confirmByHost() {

@@ -5,6 +5,7 @@ export interface ControlTexts {
   copy: string
   clear: string
   help: string
+  picture: string
   showAmounts: string
   /** While the page is pulled down to be loaded again. */
   release: string
@@ -13,6 +14,9 @@ export interface ControlTexts {
   offline: string
   reload: string
   empty: string
+  /** For a refused action of which the server says no more. */
+  refused: string
+  expired: string
 }
 
 const words: Record<string, ControlTexts> = {
@@ -22,6 +26,7 @@ const words: Record<string, ControlTexts> = {
     copy: '複製',
     clear: '清除',
     help: '幫助',
+    picture: '圖片',
     showAmounts: '顯示金額',
     release: '釋放立即刷新',
     loading: '加載中',
@@ -29,6 +34,8 @@ const words: Record<string, ControlTexts> = {
     offline: '網絡異常，請稍後重試',
     reload: '重新加載',
     empty: '暫無數據',
+    refused: '操作失敗，請稍後重試',
+    expired: '登錄已過期，請重新登錄',
   },
   en: {
     back: 'Back',
@@ -36,6 +43,7 @@ const words: Record<string, ControlTexts> = {
     copy: 'Copy',
     clear: 'Clear',
     help: 'Help',
+    picture: 'Picture',
     showAmounts: 'Show amounts',
     release: 'Release to refresh',
     loading: 'Loading',
@@ -43,6 +51,8 @@ const words: Record<string, ControlTexts> = {
     offline: 'Network error, please try again later',
     reload: 'Reload',
     empty: 'No data available',
+    refused: 'That didn’t work, please try again later',
+    expired: 'Your session has expired, please sign in again',
   },
   es: {
     back: 'Atrás',
@@ -50,6 +60,7 @@ const words: Record<string, ControlTexts> = {
     copy: 'Copiar',
     clear: 'Borrar',
     help: 'Ayuda',
+    picture: 'Imagen',
     showAmounts: 'Mostrar importes',
     release: 'Suelta para actualizar',
     loading: 'Cargando',
@@ -57,6 +68,8 @@ const words: Record<string, ControlTexts> = {
     offline: 'Error de red, inténtalo de nuevo más tarde',
     reload: 'Recargar',
     empty: 'No hay datos',
+    refused: 'No se pudo completar, inténtalo más tarde',
+    expired: 'Tu sesión ha caducado, vuelve a iniciar sesión',
   },
   ms: {
     back: 'Kembali',
@@ -64,6 +77,7 @@ const words: Record<string, ControlTexts> = {
     copy: 'Salin',
     clear: 'Kosongkan',
     help: 'Bantuan',
+    picture: 'Gambar',
     showAmounts: 'Tunjukkan jumlah',
     release: 'Lepaskan untuk muat semula',
     loading: 'Memuatkan',
@@ -71,6 +85,8 @@ const words: Record<string, ControlTexts> = {
     offline: 'Ralat rangkaian, sila cuba sebentar lagi',
     reload: 'Muat semula',
     empty: 'Tiada data',
+    refused: 'Tidak berjaya, sila cuba sebentar lagi',
+    expired: 'Sesi anda telah tamat, sila log masuk semula',
   },
 }
 

@@ -1,13 +1,14 @@
-import { ref, shallowReactive } from 'vue'
+import { computed, ref, shallowReactive } from 'vue'
 import { useLatest } from '../composables/useLatest'
-import type { Holder } from '../server/createApiClient'
 import type { PageQuery } from '../server/records'
 
 export interface PagedListOptions<Row> {
   pageSize?: number
   /** A page that is not full ends the list; without it, only an empty one does. */
   endsOnShortPage?: boolean
-  /** The rows of one page, or nothing when they could not be had. */
+  /** In place of both, for a list that knows its end in another way. */
+  isLast?: (page: PageQuery) => boolean
+  /** The rows of one page, as a rule by `rowsOf`. It fails, or gives nothing, when they could not be had. */
   load: (page: PageQuery) => Promise<Row[] | undefined>
 }
 
@@ -15,42 +16,50 @@ export interface PagedListOptions<Row> {
  * A list that comes page by page. Only the newest start's answers count; the page number moves only when a page has
  * arrived, so that a failed page is asked again, never skipped.
  */
-export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, load }: PagedListOptions<Row>) {
+export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLast, load }: PagedListOptions<Row>) {
   /** The rows of each page, in the order in which they came. */
   const pages = shallowReactive<Row[][]>([])
   const loading = ref(false)
+  /** What is loading is a further page. */
+  const loadingMore = ref(false)
   const finished = ref(false)
   const failed = ref(false)
   /** The rows answer an earlier question. */
   const outdated = ref(false)
   const begin = useLatest()
+  let lastPage = 0
 
   async function loadPage(pageNum: number): Promise<boolean> {
     const isLatest = begin()
     loading.value = true
+    loadingMore.value = pageNum > 1
     failed.value = false
     const rows = await load({ pageNum, pageSize }).catch(() => undefined)
     if (!isLatest()) return false
-    loading.value = false
-    if (outdated.value || (rows && pageNum === 1)) pages.length = 0
+    loading.value = loadingMore.value = false
+    if (outdated.value || (rows && pageNum === 1)) pages.length = lastPage = 0
     outdated.value = false
     // Where a refresh failed and rows are there, none is missing.
     failed.value = !rows && (pageNum > 1 || !pages.length)
     if (!rows) return false
     if (rows.length) pages.push(rows)
-    finished.value = endsOnShortPage ? rows.length < pageSize : !rows.length
+    lastPage = pageNum
+    finished.value = isLast?.({ pageNum, pageSize }) ?? (endsOnShortPage ? rows.length < pageSize : !rows.length)
     return true
   }
 
   return {
     pages,
+    /** All that have come. */
+    rows: computed(() => ([] as Row[]).concat(...pages)),
     loading,
+    loadingMore,
     finished,
     failed,
     outdated,
     /** Asks for the next page, unless one is on its way or there is none. */
     async loadNext() {
-      if (!loading.value && (!finished.value || failed.value)) await loadPage(pages.length + 1)
+      if (!loading.value && (!finished.value || failed.value)) await loadPage(lastPage + 1)
     },
     /** Starts over for the same question: the rows stay until the new ones are there. Tells whether they came. */
     refresh: () => loadPage(1),
@@ -62,7 +71,7 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, load 
     },
     /** Starts over for another question, from an empty list. */
     restart() {
-      pages.length = 0
+      pages.length = lastPage = 0
       outdated.value = false
       finished.value = false
       return loadPage(1)
@@ -71,9 +80,3 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, load 
 }
 
 export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>
-
-/** The rows of a paged reply; nothing when the server refused. */
-export async function rowsOf<Row>(call: Promise<Holder<{ list?: Row[] | null } | null>>): Promise<Row[] | undefined> {
-  const { value: reply } = await call
-  return reply?.code === 0 ? (reply.result?.list ?? []) : undefined
-}

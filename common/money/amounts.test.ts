@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { acceptAmount } from './acceptAmount'
 import { amountText, formartNumByBigNumber, roundDown, roundHalfUp } from './amounts'
 import { summarizeBalance } from './balanceSummary'
@@ -35,11 +35,17 @@ describe('an amount field', () => {
     ['-3', '', 2, ''],
     ['-', '', 2, ''],
     ['12.', '12', 2, '12.'],
-    ['12,', '12', 2, '12.'],
+    ['1,', '1', 2, '1'],
+    ['1.', '1', 0, '1'],
     ['1,234', '', 9, ''],
     ['', '5', 2, ''],
   ])('given %j after %j (%i places) holds %j', (next, previous, places, held) => {
     expect(acceptAmount(next, previous, places)).toBe(held)
+  })
+
+  it('takes a typed comma for the point on a phone that writes numbers so', () => {
+    vi.spyOn(Number.prototype, 'toLocaleString').mockReturnValueOnce('0,5')
+    expect(acceptAmount('12,', '12', 2)).toBe('12.')
   })
 })
 

@@ -8,6 +8,7 @@ import {
   type RouteRecordRaw,
 } from 'vue-router'
 import type { Host } from '../host/createHost'
+import { announceLeaving } from './leaving'
 
 interface PageStack {
   pageStack: string[]
@@ -54,6 +55,9 @@ export function createNavigation(options: NavigationOptions): Navigation {
   let showPages = () => {}
   const pagesShown = new Promise<void>((resolve) => (showPages = resolve))
   router.beforeEach(() => pagesShown)
+  router.beforeEach((to, from) => {
+    if (from !== START_LOCATION && to.path !== from.path) announceLeaving()
+  })
   router.beforeResolve(options.textsReady)
 
   /** Where the page address leads. */
@@ -66,6 +70,7 @@ export function createNavigation(options: NavigationOptions): Navigation {
   }
 
   function closePage() {
+    announceLeaving()
     host.tell('closeH5PageOnApp', '')
   }
 
@@ -83,6 +88,7 @@ export function createNavigation(options: NavigationOptions): Navigation {
 
     goBack() {
       if (stack().pageStack.length <= 1) return closePage()
+      announceLeaving()
       router.back()
       if (options.backButtonPops) stack().removepageStack()
     },

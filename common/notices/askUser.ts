@@ -1,21 +1,30 @@
-interface Question {
+import { shallowRef } from 'vue'
+
+export interface Question {
   title?: string
   message: string
-  no: string
+  no?: string
   yes: string
+  /** The yes destroys something. */
+  danger?: boolean
 }
 
-/** Has the user choose between two answers. Closing the question is a no. */
-export async function askUser({ title, message, no, yes }: Question): Promise<boolean> {
-  const { showConfirmDialog } = await import('./dialog')
-  return showConfirmDialog({
-    title,
-    message,
-    cancelButtonText: no,
-    confirmButtonText: yes,
-    confirmButtonColor: '#38BDF8',
-  }).then(
-    () => true,
-    () => false,
-  )
+/** What the page set's dialog shows; it keeps its words while it fades. */
+export const question = shallowRef<Question & { answer?: (yes: boolean) => void }>()
+
+/** Has the user choose between two answers. Leaving the page is a no. */
+export function askUser(asked: Question): Promise<boolean> {
+  question.value?.answer?.(false)
+  return new Promise((resolve) => {
+    const answer = (yes: boolean) => {
+      question.value = asked
+      resolve(yes)
+    }
+    question.value = { ...asked, answer }
+  })
+}
+
+/** A notice that the user has to close; `button` is the label of the only button. */
+export async function tellUser({ title, message, button }: { title?: string; message: string; button: string }) {
+  await askUser({ title, message, yes: button })
 }

@@ -1,9 +1,16 @@
-import { showToast } from 'vant/es/toast'
-import 'vant/es/toast/style'
-
 export const TOAST_TIME = 2000
 
-/** Shows a short text; an absent or empty one shows nothing. */
+let box: HTMLElement | undefined
+let timer: ReturnType<typeof setTimeout> | undefined
+
+/** Shows a short text in place of the one before; an absent or empty one shows nothing. */
 export function toast(text: string | undefined, duration = TOAST_TIME) {
-  if (text) showToast({ message: text, duration, position: 'top', wordBreak: 'break-word' })
+  if (!text) return
+  box ??= document.createElement('div')
+  box.className = 'toast'
+  box.setAttribute('role', 'alert')
+  box.textContent = text
+  if (!box.parentNode) document.body.appendChild(box)
+  clearTimeout(timer)
+  timer = setTimeout(() => box?.remove(), duration)
 }

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { createApiClient, RequestFailure, type ClientOptions } from './createApiClient'
+import { createApiClient, type ClientOptions } from './createApiClient'
+import { RequestFailure } from './failure'
 import { segment } from './endpoints'
 
 const toast = vi.hoisted(() => vi.fn())

@@ -1,9 +1,8 @@
 import { shallowRef, type ShallowRef } from 'vue'
 import { TOAST_TIME, toast } from '../notices/toast'
 import { getItem, readStored, setItem } from '../storage'
+import { isEnvelope, RequestFailure, SESSION_EXPIRED, told } from './failure'
 import type { ApiEnvelope } from './records'
-
-const SESSION_EXPIRED = 13
 
 export interface ApiRequest {
   url: string
@@ -37,21 +36,10 @@ export interface ClientOptions {
   refusal?: (reply: ApiEnvelope) => unknown
   /** Done once the page set's own texts are there: what a failure tells the user waits for them. */
   textsReady: () => Promise<void>
-  /** The text for a call that got no reply. */
+  /** The text for a call that got no reply, or none that the server wrote. */
   noReplyText?: () => string
   /** An HTTP error shows that text too, not the server's message. */
   ownFailureText?: boolean
-}
-
-/** Why a call failed: the HTTP status and the body, when a reply came. */
-export class RequestFailure extends Error {
-  constructor(
-    message: string,
-    readonly status?: number,
-    readonly reply?: ApiEnvelope,
-  ) {
-    super(message)
-  }
 }
 
 export interface ApiClient {
@@ -106,7 +94,8 @@ async function send(address: string, { method = 'GET', data }: ApiRequest, heade
   const text = await response.text()
   let envelope: ApiEnvelope | undefined
   try {
-    envelope = JSON.parse(text) as ApiEnvelope
+    const value: unknown = JSON.parse(text)
+    if (isEnvelope(value)) envelope = value
   } catch {
     // a page of a proxy, or nothing: a reply without an envelope
   }
@@ -134,9 +123,13 @@ export function createApiClient(options: ClientOptions): ApiClient {
       giveUpToken(sentToken)
       const notice = options.expiredNotice?.(reply)
       toast(notice)
-      if (notice) wait = TOAST_TIME
+      if (notice) {
+        wait = TOAST_TIME
+        told.add(reply)
+      }
     }
-    if (silent.includes(reply.code)) return
+    if (silent.includes(reply.code) || !reply.message) return
+    told.add(reply)
     if (wait) setTimeout(() => toast(reply.message, messageTime), wait)
     else toast(reply.message, messageTime)
   }
@@ -150,10 +143,11 @@ export function createApiClient(options: ClientOptions): ApiClient {
   function failed({ status, body }: Reply, sentToken: string) {
     if (options.quiet401 && status === 401) return undefined
     if (body?.code === SESSION_EXPIRED && !options.expiredNotice) return undefined
-    const failure = new RequestFailure(`Request failed with status code ${status}`, status, body)
-    if (options.ownFailureText) toast(options.noReplyText?.())
-    else if (body) report(body, sentToken, options.silentFailures ? silentCodes : [])
-    throw failure
+    // Only a code other than 0 says that nothing was done.
+    const refusal = body?.code ? body : undefined
+    if (!refusal || options.ownFailureText) toast(options.noReplyText?.())
+    else report(refusal, sentToken, options.silentFailures ? silentCodes : [])
+    throw new RequestFailure(`Request failed with status code ${status}`, status, refusal)
   }
 
   async function exchange(request: ApiRequest, signal?: AbortSignal): Promise<{ reply: Reply; sentToken: string }> {
@@ -190,9 +184,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
       const succeeded = status >= 200 && status < 300
       if (token && (!succeeded || options.renewsToken)) setItem('authtoken', token)
       if (!succeeded || body?.code !== 0) await options.textsReady()
-      if (!succeeded) return failed(reply, sentToken) as undefined
-      // A success without an envelope says nothing that a page could act on.
-      if (!body) throw new RequestFailure('Empty reply', status)
+      if (!succeeded || !body) return failed(reply, sentToken) as undefined
       return (body.code === 0 ? body : refused(body, sentToken)) as ApiEnvelope<Result>
     },
   }

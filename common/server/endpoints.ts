@@ -1,4 +1,5 @@
 import type { ApiClient, Holder, UseApi } from './createApiClient'
+import { RequestFailure, SESSION_EXPIRED } from './failure'
 import type { Id } from './records'
 
 /** An id, code or address as one segment of a path, so that it can never lead to another endpoint. */
@@ -52,7 +53,7 @@ export function holderEndpoints(useApi: UseApi) {
 export function resultEndpoints(client: ApiClient) {
   async function send<Result>(method: string, url: string, data?: unknown): Promise<Result | undefined> {
     const reply = await client.request<Result>({ url, method, data })
-    if (!reply) throw new Error('No reply')
+    if (!reply) throw new RequestFailure('The session has ended', undefined, { code: SESSION_EXPIRED })
     return reply.result
   }
   return {

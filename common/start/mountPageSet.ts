@@ -2,6 +2,7 @@ import '../theme/tokens.css'
 import '../theme/base.css'
 import '../theme/vant.css'
 import { createApp, type Component } from 'vue'
+import { guardTaps } from '../action/guardTaps'
 import { pinia } from '../pinia'
 import { startReports, type ReportOptions } from '../reports/startReports'
 import { shellKey, type Shell } from '../shell'
@@ -16,5 +17,6 @@ export function mountPageSet({ App, shell, reports }: PageSetApp) {
   const app = createApp(App)
   const { router } = shell.navigation
   startReports(app, router, reports)
+  guardTaps()
   app.use(pinia).use(router).provide(shellKey, shell).mount('#app')
 }

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { NO_BALANCE, summarizeBalance } from '#common/money/balanceSummary'
 import { usePageStack } from '#common/navigation/usePageStack'
-import { onResult } from '#common/server/onSuccess'
+import { onSuccess } from '#common/server/results'
 import { ConfigRuleApi, UserBalanceApi, type RedeemRule } from './requests'
 
 export const useMainStore = defineStore('main', () => {
@@ -17,7 +17,7 @@ export const useMainStore = defineStore('main', () => {
     redeemRule,
 
     getUserBalanceInfo: () =>
-      onResult(UserBalanceApi({}), (result) => (userBalanceInfo.value = summarizeBalance(result))),
-    getRedeemRule: () => onResult(ConfigRuleApi(), (result) => (redeemRule.value = result)),
+      onSuccess(UserBalanceApi({}), (result) => (userBalanceInfo.value = summarizeBalance(result))),
+    getRedeemRule: () => onSuccess(ConfigRuleApi(), (result) => (redeemRule.value = result)),
   }
 })

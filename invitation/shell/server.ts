@@ -1,4 +1,5 @@
-import { createApiClient, RequestFailure } from '#common/server/createApiClient'
+import { createApiClient } from '#common/server/createApiClient'
+import { RequestFailure } from '#common/server/failure'
 import { resultEndpoints } from '#common/server/endpoints'
 import { readStored } from '#common/storage'
 import { ready, t } from './i18n'

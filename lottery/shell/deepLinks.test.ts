@@ -29,6 +29,9 @@ const cases: [args: PageArgs, path?: string, query?: Record<string, string>][] =
 
 it.each(cases)('%j opens %s', async (args, path, query = {}) => {
   const main = useMainStore()
-  main.getRunkShowRule = async () => void (main.rankShowRule.find(({ type }) => type === 'month')!.rankShow = false)
+  main.getRunkShowRule = async () => {
+    main.rankShowRule.find(({ type }) => type === 'month')!.rankShow = false
+    return true
+  }
   expect(await findPage(args)).toEqual(path && { path, query })
 })

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { usePageStack } from '#common/navigation/usePageStack'
-import { onSuccess } from '#common/server/onSuccess'
+import { onSuccess } from '#common/server/results'
 import { RankRecordShowAPI, RankShowRuleAPI, type RankRecordShow, type RankShowRule } from './requests'
 
 const BOARDS = [

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, ref } from 'vue'
 import { usePageStack } from '#common/navigation/usePageStack'
-import { onSuccess } from '#common/server/onSuccess'
+import { onSuccess } from '#common/server/results'
 import type { CoinConfig } from '#common/server/records'
 import { formatCoin, type Coin, type EnvelopeKind } from './coins'
 import { getCoinList } from './requests'
@@ -24,7 +24,7 @@ export const useMainStore = defineStore('main', () => {
     for (const coin of coinList.value) allCoinList.value[coin.coinType] ??= coin
   }
 
-  let running: Promise<void> | undefined
+  let running: Promise<unknown> | undefined
 
   async function getCoinListApi() {
     const load = onSuccess(getCoinList({ functionName: '' }), takeCoins)

@@ -53,7 +53,7 @@ test('bills come page by page, by direction, and open', async ({ phone }) => {
   await expect(rows).toHaveCount(30)
 
   await page.getByRole('button', { name: 'All' }).click()
-  await page.getByRole('option', { name: 'Income' }).click()
+  await page.getByRole('button', { name: 'Income', exact: true }).click()
   await expect(rows).toHaveCount(15)
   await expect(rows.filter({ hasText: '+ ' })).toHaveCount(15)
 

@@ -5,7 +5,7 @@ import { china } from './china'
 import { remittance_countryList, type CountryItem } from './requests'
 
 export const countries = ref<CountryItem[]>([])
-let loading: Promise<void> | undefined
+let loading: Promise<unknown> | undefined
 
 /** Loads the countries once; after a failure, the next call tries again. */
 export async function loadCountries() {

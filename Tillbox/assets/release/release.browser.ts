@@ -141,7 +141,7 @@ test('the page is as it was when the user comes back, and up to date when it is 
   const { page } = phone
   await open(phone)
   await page.getByRole('button', { name: 'All' }).click()
-  await page.getByRole('option', { name: 'Ended' }).getByRole('button').click()
+  await page.getByRole('button', { name: 'Ended', exact: true }).click()
   const ended = page.locator('main').getByRole('button', { name: 'Ended' })
   await expect(ended).toHaveCount(3)
   await ended.last().click()

@@ -10,4 +10,4 @@ export const inList: ReleaseStatus = {
   2: { text: '冻结中', tone: 'quiet' },
 }
 
-export const onPage: ReleaseStatus = { ...inList, 1: { text: '已完成', tone: 'done' } }
+export const onPage: ReleaseStatus = { ...inList, 1: { text: '已完成', tone: 'good' } }

@@ -1,11 +1,17 @@
-import type { Id } from '#common'
-import { enoughGas } from '../guards'
+import { tellUser, type Attempt, type Id } from '#common'
+import { host } from '#shell/host'
+import { t } from '#shell/i18n'
 import { chainGasDetail } from './requests'
 
-/** Whether the wallet can pay the network's fee for a withdrawal; nothing where the fee can't be had. */
-export async function canPayGas(chainId: Id | undefined): Promise<boolean | undefined> {
-  if (chainId === undefined) return undefined
-  const { value: reply } = await chainGasDetail(chainId)
-  const gasLimit = reply?.code === 0 ? reply.result?.gasLimit : undefined
-  return gasLimit ? enoughGas(gasLimit, chainId) : undefined
+/** The guard that the wallet can pay the network's fee for a withdrawal. */
+export async function paysGas(chainId: Id | undefined, { wait }: Attempt): Promise<boolean | void> {
+  if (chainId === undefined) return
+  const gasLimit = (await wait(chainGasDetail(chainId)))?.gasLimit
+  if (!gasLimit) return
+  if (await wait(host.ask('checkGas', { num: gasLimit, chainId }))) return true
+  void tellUser({
+    title: t('Gas费不足'),
+    message: t('您的钱包Gas不足，请确保您当前MPC钱包有足够的Gas进行提现以确保提现成功'),
+    button: t('record.confrim'),
+  })
 }

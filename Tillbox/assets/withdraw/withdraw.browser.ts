@@ -99,10 +99,11 @@ test('who has left the page is not asked to confirm', async ({ phone }) => {
   await amount(phone).fill('20')
   await apply(phone).click()
   await phone.navTo('/withdraw/record/2')
+  const answered = page.waitForResponse('**/user/ban/sub/detail')
   answerBanCheck()
-  await expect.poll(() => phone.events.includes('checkGas answered')).toBe(true)
+  await answered
   await page.waitForTimeout(300)
-  expect(phone.count('verify')).toBe(0)
+  expect([phone.count('checkGas'), phone.count('verify')]).toEqual([0, 0])
 })
 
 test('Brix is withdrawn as the user chose and confirmed', async ({ phone }) => {
@@ -165,7 +166,7 @@ test('an approved withdrawal is signed once', async ({ phone }) => {
   await phone.open('Tillbox', `/withdraw/detail/1?id=${order.id}`)
   await sign(phone).dblclick()
   await expect.poll(() => phone.count('withdrawal')).toBe(1)
-  await expect.poll(() => phone.events.filter((event) => event === `POST /withdraw/detail/${order.id}`).length).toBe(2)
+  await expect.poll(() => phone.events.filter((event) => event === `POST /withdraw/detail/${order.id}`).length).toBe(3)
   await expect(sign(phone)).toBeDisabled()
 
   phone.answers.withdrawal = false

@@ -1,2 +1,2 @@
-/** The kinds of states: on its way, running as it should, came out well, settled, came out badly, without weight. */
-export type Tone = 'waiting' | 'running' | 'good' | 'done' | 'bad' | 'quiet'
+/** The kinds of states: waits for somebody, runs as it should, came out well, came out badly, without weight. */
+export type Tone = 'waiting' | 'running' | 'good' | 'bad' | 'quiet'
