@@ -3,5 +3,5 @@ import { toast } from '#common/notices/toast'
 import { t } from './i18n'
 
 export function copy(text: string) {
-  toast(text && copyText(text) ? t('Copied') : 'Copy failed!')
+  toast(text && copyText(text) ? t('Copied') : t('copyFailed'))
 }

@@ -1,4 +1,7 @@
+import common from '#common/locales/en/exchange'
+
 export default {
+  ...common,
   TotalMarketValue: 'Your on-site asset value reference ($)',
   'Earn BRIX': 'Earn BRIX',
   'Participation Record': 'Participation Record',
@@ -9,19 +12,8 @@ export default {
   'Accumulated Rewards': 'Accumulated Rewards',
   'Participation Details': 'Participation Details',
   'Frozen Info': 'Freezing includes earnings from participating in BRIX and participating in the Lucky chain box',
-  SHJL: 'Harvest Record',
   'Available balance': 'Available balance',
   Frozen: 'Frozen',
-  PledgeRedemptionProgress: 'Pledge redemption progress',
-  PledgeRatioQuantity: 'Pledge ratio quantity',
-  YaroChargingStation: 'Yaro charging station',
-  MyBRIX: 'My BRIX',
-  BRIXTip: 'Contains only your assets in the station, not your on-chain assets',
-  Recharge: 'Deposit',
-  Withdrawal: 'Withdraw',
-  transfer: 'Transfer',
-  stake: 'Pledge',
-  active: 'Activation',
   'Red envelope collection': 'Red envelope collection',
   'Red envelope sending': 'Red envelope sending',
   'Red envelope expired refund': 'Red envelope expired refund',
@@ -33,28 +25,4 @@ export default {
   'Red envelope refund upon canceling forwarding': 'Red envelope refund upon canceling forwarding',
   'Gift article': 'Gift article',
   'Get reward': 'Get reward',
-  redemption: 'Redemption',
-  BRIXFC: 'Dividend',
-  history: 'History',
-  energyConversion: 'Energy conversion',
-  deadline: "Today's deadline countdown",
-  Ended: 'Ended today',
-  NotStarted: 'Not started today',
-  Committed: 'Committed today',
-  PledgeRatioNum: 'Matching BRIX quantity',
-  PledgeRequired: '{ exchangeRate } BRIX required for every 100 VEMM deposited',
-  PledgeRatio: 'Matching ratio: { exchangeRate }%',
-  AvailableVEMM: 'Available VEMM amount',
-  AvailableBRIX: 'Available BRIX amount',
-  InputConversion: 'Input conversion',
-  ActivateEnergyPool: 'Activate energy pool',
-  EnergyConversionRules: 'Energy conversion rules',
-  ParticipationMethods:
-    'Participation method: During the daily activity period, users can deposit a certain amount of VEMM points to receive a corresponding amount of BRIX dividends. After the BRIX is successfully distributed, the deposited VEMM points will be deducted from your VEMM balance and will not affect your accumulated points.',
-  ParticipationCriteria:
-    'Participation criteria and restrictions: The minimum standard for a single conversion is 100 VEMM points. Users can add additional points before Singapore time 24:00 on the day of the activity. Points are converted in increments of 100 with no upper limit.',
-  conversionAlgorithm:
-    "Conversion algorithm: User A's daily BRIX dividend = User A's accumulated conversion points / total accumulated conversion points from all users * daily distribution quantity.",
-  DistributionTime:
-    "Distribution time and method: Successfully converted BRIX will be distributed to the user's station BRIX balance account the next day.",
 }

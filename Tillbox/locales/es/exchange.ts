@@ -1,6 +1,8 @@
+import common from '#common/locales/es/exchange'
 import type { Messages } from '../messages'
 
 export default {
+  ...common,
   TotalMarketValue: 'Valor de referencia de los activos de tu cuenta ($)',
   'Earn BRIX': 'Gana BRIX',
   'Participation Record': 'Historial de inversiones',
@@ -11,20 +13,8 @@ export default {
   'Accumulated Rewards': 'Recompensa total',
   'Participation Details': 'Detalle de la inversión',
   'Frozen Info': 'Incluye las ganancias de tus inversiones en BRIX y de la cadena de sobres rojos',
-  SHJL: 'Historial de ganancias',
   'Available balance': 'Saldo disponible',
   Frozen: 'Congelado',
-  PledgeRedemptionProgress: 'Progreso del rescate de staking',
-  PledgeRatioQuantity: 'Cantidad de staking necesaria',
-  YaroChargingStation: 'Estación de carga de Yaro',
-  MyBRIX: 'Mis BRIX',
-  BRIXTip: 'Incluye solo los activos de tu cuenta, no los que tienes en la blockchain',
-  // Each names both a button and a kind of bill, so a noun; four or five such buttons share a phone's width.
-  Recharge: 'Depósito',
-  Withdrawal: 'Retiro',
-  transfer: 'Traspaso',
-  stake: 'Staking',
-  active: 'Activación',
   'Red envelope collection': 'Sobre rojo recibido',
   'Red envelope sending': 'Sobre rojo enviado',
   'Red envelope expired refund': 'Sobre rojo expirado devuelto',
@@ -36,28 +26,4 @@ export default {
   'Red envelope refund upon canceling forwarding': 'Sobre rojo devuelto por borrar el reenvío',
   'Gift article': 'Regalo por un artículo',
   'Get reward': 'Recompensa recibida',
-  redemption: 'Rescate',
-  BRIXFC: 'Dividendo',
-  history: 'Historial',
-  energyConversion: 'Conversión de energía',
-  deadline: 'Tiempo restante de hoy',
-  Ended: 'Terminado por hoy',
-  NotStarted: 'Hoy aún no ha empezado',
-  Committed: 'Aportado hoy',
-  PledgeRatioNum: 'BRIX necesarios',
-  PledgeRequired: 'Necesitas { exchangeRate } BRIX por cada 100 VEMM que aportes',
-  PledgeRatio: 'Proporción: { exchangeRate }\u00a0%',
-  AvailableVEMM: 'VEMM disponibles',
-  AvailableBRIX: 'BRIX disponibles',
-  InputConversion: 'Aportar y convertir',
-  ActivateEnergyPool: 'Activar el fondo de energía',
-  EnergyConversionRules: 'Reglas de la conversión de energía',
-  ParticipationMethods:
-    'Cómo participar: durante el horario diario de la actividad, aporta puntos VEMM y recibe los dividendos en BRIX que les correspondan. Cuando se paguen los BRIX, los puntos VEMM aportados se restarán de tu saldo de VEMM, sin afectar a tus puntos acumulados.',
-  ParticipationCriteria:
-    'Condiciones y límites: cada conversión requiere un mínimo de 100 puntos VEMM. Puedes añadir más puntos hasta las 24:00 (hora de Singapur) del día de la actividad. Los puntos se convierten de 100 en 100, sin límite máximo.',
-  conversionAlgorithm:
-    'Cálculo: dividendo diario en BRIX del usuario A = puntos acumulados para convertir del usuario A / puntos acumulados para convertir de todos los usuarios × cantidad que se paga ese día.',
-  DistributionTime:
-    'Fecha y forma de pago: los BRIX convertidos se abonan al día siguiente en el saldo de BRIX de tu cuenta.',
 } satisfies Messages['exchange']

@@ -1,3 +1,4 @@
+import common from '#common/locales/ms'
 import type { Messages } from '../messages'
 import assets from './assets'
 import base from './base'
@@ -9,21 +10,16 @@ import exchangeRecord from './exchangeRecord'
 import IdentityEntry from './IdentityEntry'
 import inviteRecord from './inviteRecord'
 import pledgeRecords from './pledgeRecords'
-import popup from './popup'
-import Recharge from './Recharge'
-import record from './record'
 import remit from './remit'
 import sentences from './sentences'
 import withdraw from './withdraw'
 
 export default {
+  ...common,
   ...base,
   ...sentences,
   exchange,
-  record,
   bill,
-  popup,
-  Recharge,
   assets,
   inviteRecord,
   exchangeBrix,

@@ -1,0 +1,20 @@
+import common from '#common/locales/en'
+
+/** The texts that City has in common with the wallet, and where it words them differently. */
+export default {
+  ...common,
+  JZZ: 'loading ',
+  exchange: {
+    ...common.exchange,
+    BRIXTip: 'Contains only your BRIX assets in the station, not your on-chain assets',
+  },
+  popup: {
+    ...common.popup,
+    PaymentMethod: 'Deduct Method:',
+  },
+  Recharge: {
+    ...common.Recharge,
+    BRIXBalance: 'BRIX Balance',
+    LowAmount: 'Minimum recharge amount is {num}BRIX.',
+  },
+}

@@ -1,0 +1,81 @@
+export default {
+  chat: {
+    hint: 'Hint',
+    jcgl: 'Confirm to remove association with this group',
+    qr: 'Confirm',
+    jccg: 'Successfully removed',
+    rzql: 'Join Group Chat',
+    edit: 'Edit',
+    editDone: 'Done',
+    cjql: 'Super Group Chat',
+    ptql: 'Regular Group Chat',
+    add: 'Add Group Chat',
+    qlrs: 'Members',
+    chat: 'Chat',
+    join: 'Join',
+  },
+  associate: {
+    qrgl: 'Confirm to associate with this group chat',
+    glcg: 'Association successful',
+    glsx: 'Association limit reached, please upgrade',
+    qsj: 'Upgrade now',
+    wdql: 'My Group Chats',
+    cjcj: 'Super Group Chats I Created',
+    glcj: 'Super Group Chats I Manage',
+    cjpt: 'Regular Group Chats I Created',
+    glpt: 'Regular Group Chats I Manage',
+    qxgl: 'Cancel',
+    gl: 'Associate',
+    gldq: 'Associated with the current City',
+    // The name of the City follows.
+    glqt: 'Associated to City: ',
+  },
+  upgrade: {
+    qllx: 'Group Chat Type',
+    slsx: 'Current Quantity/Maximum',
+    tssl: 'Increase Quantity',
+    zjzf: 'Total consume',
+    // The number counts the tenths of the price that are paid: 9 is a tenth off.
+    xszk: '{count} Discount',
+    zfdb: 'Deduction of tokens:',
+    zhye: 'Account Balance:',
+    ljsj: 'Upgrade Now',
+    zfcg: 'Payment Successful',
+    // Shown by no page
+    sjsl: 'Upgrade Quantity',
+    tips: 'BRIX payment method currently only supports in-platform assets. Using in-platform BRIX payment is more cost-effective.',
+  },
+  cityFollow: {
+    gzcity: 'Follow City',
+    // A blank, the name in quotation marks and a question mark follow.
+    qxqr: 'Confirm to unfollow',
+    qxcg: 'Unfollow successful',
+    mycj: 'Cities I Created',
+    mygz: 'Cities I Followed',
+    // Follows the number of followers.
+    gz: 'Follow',
+    qxgz: 'Unfollow',
+  },
+  cityDetail: {
+    detail: 'Details',
+    follower: 'Followers',
+    right: 'City Rights',
+    zyzs: 'Resource Showcase',
+    cityjj: 'City Introduction',
+    zwjj: 'No introduction available',
+  },
+  cityModify: {
+    xgxx: 'Modify Information',
+    bc: 'Save',
+  },
+  watchList: {
+    gz: 'Follow',
+    qxgz: 'Unfollow',
+    hg: 'Follow Back',
+    hxgz: 'Mutual Follow',
+    gzcg: 'Followed Successfully',
+    ddz: 'Waiting...',
+    // Shown by no page
+    qbgz: 'Follow All',
+  },
+}

@@ -1,0 +1,37 @@
+export default {
+  SHJL: 'Harvest Record',
+  PledgeRedemptionProgress: 'Pledge redemption progress',
+  PledgeRatioQuantity: 'Pledge ratio quantity',
+  YaroChargingStation: 'Yaro charging station',
+  MyBRIX: 'My BRIX',
+  BRIXTip: 'Contains only your assets in the station, not your on-chain assets',
+  Recharge: 'Deposit',
+  Withdrawal: 'Withdraw',
+  transfer: 'Transfer',
+  stake: 'Pledge',
+  active: 'Activation',
+  redemption: 'Redemption',
+  BRIXFC: 'Dividend',
+  history: 'History',
+  energyConversion: 'Energy conversion',
+  deadline: "Today's deadline countdown",
+  Ended: 'Ended today',
+  NotStarted: 'Not started today',
+  Committed: 'Committed today',
+  PledgeRatioNum: 'Matching BRIX quantity',
+  PledgeRequired: '{ exchangeRate } BRIX required for every 100 VEMM deposited',
+  PledgeRatio: 'Matching ratio: { exchangeRate }%',
+  AvailableVEMM: 'Available VEMM amount',
+  AvailableBRIX: 'Available BRIX amount',
+  InputConversion: 'Input conversion',
+  ActivateEnergyPool: 'Activate energy pool',
+  EnergyConversionRules: 'Energy conversion rules',
+  ParticipationMethods:
+    'Participation method: During the daily activity period, users can deposit a certain amount of VEMM points to receive a corresponding amount of BRIX dividends. After the BRIX is successfully distributed, the deposited VEMM points will be deducted from your VEMM balance and will not affect your accumulated points.',
+  ParticipationCriteria:
+    'Participation criteria and restrictions: The minimum standard for a single conversion is 100 VEMM points. Users can add additional points before Singapore time 24:00 on the day of the activity. Points are converted in increments of 100 with no upper limit.',
+  conversionAlgorithm:
+    "Conversion algorithm: User A's daily BRIX dividend = User A's accumulated conversion points / total accumulated conversion points from all users * daily distribution quantity.",
+  DistributionTime:
+    "Distribution time and method: Successfully converted BRIX will be distributed to the user's station BRIX balance account the next day.",
+}

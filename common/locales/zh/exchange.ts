@@ -1,0 +1,37 @@
+import type { CommonMessages } from '../messages'
+
+export default {
+  SHJL: '收穫記錄',
+  PledgeRedemptionProgress: '質押贖回進度',
+  PledgeRatioQuantity: '質押配比數量',
+  YaroChargingStation: 'Yaro充電站',
+  MyBRIX: '我的BRIX',
+  BRIXTip: '僅包含您的站內資產，不包含您的鏈上資產',
+  Recharge: '充值',
+  Withdrawal: '提現',
+  transfer: '轉賬',
+  stake: '質押',
+  active: '激活',
+  redemption: '贖回',
+  BRIXFC: '分紅',
+  history: '歷史記錄',
+  energyConversion: '能量轉換',
+  deadline: '今日截止倒計時',
+  Ended: '今日已結束',
+  NotStarted: '今日未開始',
+  Committed: '今日已投入',
+  PledgeRatioNum: '配比BRIX數量',
+  PledgeRequired: '每投入100 VEMM需配比{ exchangeRate } BRIX',
+  PledgeRatio: '配比：{ exchangeRate }%',
+  AvailableVEMM: '可用VEMM數量',
+  AvailableBRIX: '可用BRIX數量',
+  InputConversion: '投入轉換',
+  ActivateEnergyPool: '激活能量池',
+  EnergyConversionRules: '能量轉換規則',
+  ParticipationMethods:
+    '參與方式：在每日活動時間內，用戶可投入一定數量的VEMM積分，獲得相應數量的BRIX分紅。BRIX成功發放後，投入的VEMM積分將從您的VEMM餘額中扣除，不影響您的累計積分。',
+  ParticipationCriteria:
+    '參與標準及限制：單次轉換的最低標準為100 VEMM積分，用戶可在活動當日新加坡時間24:00前追加積分。積分以100為單位遞增，不設上限。',
+  conversionAlgorithm: '轉換算法：用戶A每日的BRIX分紅 = 用戶A累計轉換積分 / 全部用戶累計轉換積分總和 * 每日發放數量。',
+  DistributionTime: '發放時間及方式：成功轉換的BRIX將於次日發放至用戶的站內BRIX餘額賬戶。',
+} satisfies CommonMessages['exchange']
