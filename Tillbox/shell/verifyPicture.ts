@@ -25,9 +25,7 @@ export async function validateImageResolution(file: File): Promise<boolean> {
 }
 
 /** Whether the picture that was picked may be uploaded; tells the user why not. */
-export async function VerificationImg(event: Event): Promise<boolean> {
-  const file = (event.target as HTMLInputElement).files?.[0]
-  if (!file) return false
+export async function VerificationImg(file: File): Promise<boolean> {
   const refusal = !TYPES.includes(file.type)
     ? 'IdentityEntry.OnlyFormatsAreSupported'
     : file.size > MAX_SIZE

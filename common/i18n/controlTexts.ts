@@ -3,6 +3,21 @@ export interface ControlTexts {
   back: string
   close: string
   copy: string
+  cancel: string
+  confirm: string
+  reset: string
+  date: string
+  time: string
+  year: string
+  month: string
+  day: string
+  hour: string
+  minute: string
+  upload: string
+  uploading: string
+  uploadFailed: string
+  decrease: string
+  increase: string
   clear: string
   help: string
   picture: string
@@ -24,6 +39,21 @@ const words: Record<string, ControlTexts> = {
     back: '返回',
     close: '關閉',
     copy: '複製',
+    cancel: '取消',
+    confirm: '確認',
+    reset: '重置',
+    date: '日期',
+    time: '時間',
+    year: '年',
+    month: '月',
+    day: '日',
+    hour: '時',
+    minute: '分',
+    upload: '上傳',
+    uploading: '上傳中',
+    uploadFailed: '上傳失敗',
+    decrease: '減少',
+    increase: '增加',
     clear: '清除',
     help: '幫助',
     picture: '圖片',
@@ -41,6 +71,21 @@ const words: Record<string, ControlTexts> = {
     back: 'Back',
     close: 'Close',
     copy: 'Copy',
+    cancel: 'Cancel',
+    confirm: 'Confirm',
+    reset: 'Reset',
+    date: 'Date',
+    time: 'Time',
+    year: 'Year',
+    month: 'Month',
+    day: 'Day',
+    hour: 'Hour',
+    minute: 'Minute',
+    upload: 'Upload',
+    uploading: 'Uploading',
+    uploadFailed: 'Upload failed',
+    decrease: 'Decrease',
+    increase: 'Increase',
     clear: 'Clear',
     help: 'Help',
     picture: 'Picture',
@@ -58,6 +103,21 @@ const words: Record<string, ControlTexts> = {
     back: 'Atrás',
     close: 'Cerrar',
     copy: 'Copiar',
+    cancel: 'Cancelar',
+    confirm: 'Confirmar',
+    reset: 'Restablecer',
+    date: 'Fecha',
+    time: 'Hora',
+    year: 'Año',
+    month: 'Mes',
+    day: 'Día',
+    hour: 'Hora',
+    minute: 'Minuto',
+    upload: 'Subir',
+    uploading: 'Subiendo',
+    uploadFailed: 'Error al subir',
+    decrease: 'Reducir',
+    increase: 'Aumentar',
     clear: 'Borrar',
     help: 'Ayuda',
     picture: 'Imagen',
@@ -75,6 +135,21 @@ const words: Record<string, ControlTexts> = {
     back: 'Kembali',
     close: 'Tutup',
     copy: 'Salin',
+    cancel: 'Batal',
+    confirm: 'Sahkan',
+    reset: 'Tetapkan semula',
+    date: 'Tarikh',
+    time: 'Masa',
+    year: 'Tahun',
+    month: 'Bulan',
+    day: 'Hari',
+    hour: 'Jam',
+    minute: 'Minit',
+    upload: 'Muat naik',
+    uploading: 'Memuat naik',
+    uploadFailed: 'Muat naik gagal',
+    decrease: 'Kurangkan',
+    increase: 'Tambah',
     clear: 'Kosongkan',
     help: 'Bantuan',
     picture: 'Gambar',

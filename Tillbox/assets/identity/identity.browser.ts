@@ -49,7 +49,7 @@ test('an identity with a bank card goes out once, with the photo that was chosen
     Branch: 'Xiamen',
   }
   for (const [name, text] of Object.entries(fields)) await page.getByLabel(name).fill(text)
-  await page.getByLabel('Nationality').click()
+  await page.getByRole('button', { name: 'Nationality' }).click()
   await button(phone, 'Malaysia').click()
   await button(phone, 'Continue').click()
   await expect.poll(() => phone.hasShown('Please Enter Bank Card Number')).toBe(true)
@@ -63,7 +63,9 @@ test('an identity with a bank card goes out once, with the photo that was chosen
   await choosePicture(phone, 'first.png', 500, 500)
   await expect(preview(phone)).toBeVisible()
   await choosePicture(phone, 'second.png', 800, 600)
-  await expect.poll(() => page.locator('label img').evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(800)
+  await expect
+    .poll(() => page.locator('.picture-tile img').evaluate((image: HTMLImageElement) => image.naturalWidth))
+    .toBe(800)
   await button(phone, 'Continue').dblclick()
   await expect.poll(() => phone.count('closeH5PageOnApp')).toBe(1)
 

@@ -165,7 +165,7 @@ test('an appeal is filed once, with the pictures that are left', async ({ phone 
   for (const name of ['first.svg', 'second.svg', 'third.svg']) {
     await page.locator('input[type=file]').setInputFiles(picture(name))
   }
-  await page.getByRole('listitem').nth(1).getByRole('button').click()
+  await page.getByRole('button', { name: 'Clear' }).nth(1).click()
   await page.getByRole('button', { name: 'Confirm submission' }).dblclick()
   await phone.expectRoute('/remittance/detail', { id })
   await page.getByRole('button', { name: 'View details' }).click()
