@@ -51,11 +51,11 @@ describe('an amount field', () => {
 
 it('adds available and frozen balances as decimals, missing ones as 0', () => {
   expect(summarizeBalance({ brixBalance: '0.1', brixFreezeBalance: '0.2', usdtBalance: 12.5 })).toEqual({
-    brixBalance: 0.3,
-    brixAvailableBalance: 0.1,
-    brixFreezeBalance: 0.2,
-    usdtBalance: 12.5,
-    usdtAvailableBalance: 12.5,
-    usdtFreezeBalance: 0,
+    brixBalance: '0.3',
+    brixAvailableBalance: '0.1',
+    brixFreezeBalance: '0.2',
+    usdtBalance: '12.5',
+    usdtAvailableBalance: '12.5',
+    usdtFreezeBalance: '0',
   })
 })

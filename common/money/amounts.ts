@@ -16,9 +16,12 @@ export const roundDown = (value: AmountLike, places: number): string =>
 export const amountText = (value: AmountLike, places: number): string =>
   decimal(value).decimalPlaces(places, BigNumber.ROUND_DOWN).toFormat()
 
-/** The same for a figure that the server may not have told: "--" then, never 0. */
+/** Whether the server has told this figure: `null`, the empty text and whatever is no number tell nothing. */
+export const isTold = (value: AmountLike): boolean => new BigNumber(value ?? NaN).isFinite()
+
+/** `amountText` for a figure that the server may not have told: "--" then, never 0. */
 export const toldAmount = (value: AmountLike, places: number): string =>
-  new BigNumber(value ?? NaN).isFinite() ? amountText(value, places) : '--'
+  isTold(value) ? amountText(value, places) : '--'
 
 /** An amount with at most so many places, rounded to the nearest. */
 export const roundHalfUp = (value: AmountLike, places: number): string =>

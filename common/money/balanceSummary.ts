@@ -1,34 +1,29 @@
-import { BigNumber } from 'bignumber.js'
-import type { Amount, UserTsfInfo } from '../server/records'
+import type { UserTsfInfo } from '../server/records'
+import { decimal } from './amounts'
 
-/** Brix and USDT: in all, available and frozen. */
+/** Brix and USDT as decimal texts: in all, available and frozen. None is there until the server has told. */
 export interface BalanceSummary {
-  brixBalance: number
-  brixAvailableBalance: number
-  brixFreezeBalance: number
-  usdtBalance: number
-  usdtAvailableBalance: number
-  usdtFreezeBalance: number
+  brixBalance?: string
+  brixAvailableBalance?: string
+  brixFreezeBalance?: string
+  usdtBalance?: string
+  usdtAvailableBalance?: string
+  usdtFreezeBalance?: string
 }
 
-export const NO_BALANCE: BalanceSummary = {
-  brixBalance: 0,
-  brixAvailableBalance: 0,
-  brixFreezeBalance: 0,
-  usdtBalance: 0,
-  usdtAvailableBalance: 0,
-  usdtFreezeBalance: 0,
-}
+export const NO_BALANCE: BalanceSummary = {}
 
+/** The server leaves out what the user has none of; a reply without any amount tells nothing. */
 export function summarizeBalance(info: UserTsfInfo): BalanceSummary {
-  const sum = (available: Amount | undefined, frozen: Amount | undefined) =>
-    new BigNumber(available || 0).plus(frozen || 0).toNumber()
+  const amounts = [info.brixBalance, info.brixFreezeBalance, info.usdtBalance, info.usdtFreezeBalance]
+  if (amounts.every((amount) => (amount ?? '') === '')) return NO_BALANCE
+  const [brix, frozenBrix, usdt, frozenUsdt] = amounts.map((amount) => decimal(amount || 0))
   return {
-    brixBalance: sum(info.brixBalance, info.brixFreezeBalance),
-    brixAvailableBalance: Number(info.brixBalance || 0),
-    brixFreezeBalance: Number(info.brixFreezeBalance || 0),
-    usdtBalance: sum(info.usdtBalance, info.usdtFreezeBalance),
-    usdtAvailableBalance: Number(info.usdtBalance || 0),
-    usdtFreezeBalance: Number(info.usdtFreezeBalance || 0),
+    brixBalance: brix.plus(frozenBrix).toFixed(),
+    brixAvailableBalance: brix.toFixed(),
+    brixFreezeBalance: frozenBrix.toFixed(),
+    usdtBalance: usdt.plus(frozenUsdt).toFixed(),
+    usdtAvailableBalance: usdt.toFixed(),
+    usdtFreezeBalance: frozenUsdt.toFixed(),
   }
 }
