@@ -1,23 +1,28 @@
-import type { Holder } from '#common/server/createApiClient'
-import type { CoinBalance, CoinConfig, Id, PageQuery, PageResult } from '#common'
+import {
+  listed,
+  listOf,
+  resultOf,
+  type CoinBalance,
+  type CoinConfig,
+  type Id,
+  type PageQuery,
+  type PageResult,
+} from '#common'
 import { post } from '#shell/server'
 
 /** The coins that the platform knows, and what the user has of them. */
 
 export const user_coin_page = post<PageResult<CoinConfig>, PageQuery>('/user/coin/page')
-export const user_balance_list = post<CoinBalance[], { coinTypes: Id[] }>('/user/balance/list')
-export const coinOfType = post<CoinConfig[], { coinType: number }>('/user/coin/list')
+export const user_balance_list = listed(post<CoinBalance[], { coinTypes: Id[] }>('/user/balance/list'))
+export const coinOfType = listed(post<CoinConfig[], { coinType: number }>('/user/coin/list'))
 
 /** The coins that can be named before the server has listed them, by coin type. */
 export const fixedSymbols: Partial<Record<number, string>> = { 1: 'BRIX', 2: 'USDT' }
 
-/** The coins with their balances; nothing when the balances could not be had. */
-export async function withBalances<Coin extends CoinConfig>(coins: Coin[]): Promise<Coin[] | undefined> {
+/** The coins with their balances. It fails where the balances could not be had. */
+export async function withBalances<Coin extends CoinConfig>(coins: Coin[]): Promise<Coin[]> {
   if (!coins.length) return coins
-  const { value: reply }: Holder<CoinBalance[]> = await user_balance_list({
-    coinTypes: coins.map(({ coinType }) => coinType),
-  })
-  if (reply?.code !== 0) return undefined
-  const balances = new Map((reply.result ?? []).map((balance) => [balance.coinType, balance]))
+  const rows = await resultOf(user_balance_list({ coinTypes: coins.map(({ coinType }) => coinType) }))
+  const balances = new Map(listOf(rows).map((balance) => [balance.coinType, balance]))
   return coins.map((coin) => ({ ...coin, userBalanceInfoVo: balances.get(coin.coinType) ?? coin.userBalanceInfoVo }))
 }

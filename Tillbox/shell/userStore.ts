@@ -1,36 +1,37 @@
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import type { UserInfo } from '#common/host/records'
-import { onSuccess } from '#common/server/results'
+import { usePeople } from '#common/host/usePeople'
+import { onSuccess, resultOf } from '#common/server/results'
 import type { UserTsfInfo } from '#common/server/records'
 import { host } from './host'
-import { getInviterInfoApi, rechargeTrsBrixInfo } from './requests'
+import { getInviterInfoApi, rechargeTrsBrixInfo, type Inviter } from './requests'
 
 export const userStore = defineStore('user', () => {
   const userInfo = ref<UserInfo>({ address: '', portrait: '', nickname: '', inviteCode: '', authentication: '' })
-  const userBalance = ref<UserTsfInfo>({ minAmount: 0, brixBalance: 0, usdtBalance: 0, feeRate: 0 })
-  /** The inviter that the user is bound to. */
-  const bindUserInfo = ref({
-    userId: '' as string | number,
-    userAddress: '',
-    displayName: '',
-    portrait: '',
-    createAt: '' as string | number,
-    level: 0,
+  /** Empty until the server has told. */
+  const userBalance = ref<UserTsfInfo>({})
+  const inviter = ref<Inviter['parenetUserInfoVo']>()
+  const people = usePeople(host, 'getUserInfos')
+
+  /** The inviter that the user is bound to. Name and picture fill in when the host tells them. */
+  const bindUserInfo = computed(() => {
+    const person = people.of(inviter.value?.userId)
+    return {
+      userId: inviter.value?.userId ?? '',
+      userAddress: inviter.value?.userAddress ?? '',
+      createAt: inviter.value?.createAt ?? '',
+      displayName: person?.nickname ?? '',
+      portrait: person?.portrait ?? '',
+      level: person?.level ?? 0,
+    }
   })
 
   async function getBindUserInfo() {
-    const inviter = (await getInviterInfoApi()).value?.result?.parenetUserInfoVo
-    if (!inviter) return
-    const [row] = (await host.ask('getUserInfos', [inviter.userId])) ?? []
-    if (!row) return
-    bindUserInfo.value = {
-      ...inviter,
-      level: row.levol ?? 0,
-      portrait: row.portrait ?? '',
-      // the official account
-      displayName: row.uid === 'yaro' ? 'Yaro' : (row.nickname ?? ''),
-    }
+    const bound = (await resultOf(getInviterInfoApi()))?.parenetUserInfoVo
+    if (!bound) return
+    inviter.value = bound
+    await people.ask([bound.userId])
   }
 
   return {

@@ -1,3 +1,4 @@
+import { listed } from '#common/server/results'
 import { apiClient, get, post } from './server'
 
 /** Which ranking boards are open. */
@@ -22,7 +23,7 @@ export interface Broadcast {
 }
 
 export const RankShowRuleAPI = post<RankShowRule>('/lottery/rank/month/rule')
-export const RankRecordShowAPI = get<RankRecordShow[]>('/lottery/rank/month/record/show/rule')
+export const RankRecordShowAPI = listed(get<RankRecordShow[]>('/lottery/rank/month/record/show/rule'))
 
 /** Completes with the whole reply. */
 export const SquareBroadcastAPI = () =>

@@ -1,4 +1,5 @@
 import type { Amount, UserTsfInfo } from '#common/server/records'
+import { listed } from '#common/server/results'
 import { post } from './server'
 
 /** A token of the order book, with what the user has of it. */
@@ -17,5 +18,5 @@ export interface ListingCoin {
 export type ListingCoinSymbol = Pick<ListingCoin, 'coinType' | 'coinSymbol' | 'logoUrl'>
 
 export const user_wallet_balance = post<UserTsfInfo>('/user/tsf/info')
-export const getListingCoin = post<ListingCoin[]>('/listing/coin')
-export const getListingCoinSymbol = post<ListingCoinSymbol[]>('/listing/coin/symbol')
+export const getListingCoin = listed(post<ListingCoin[]>('/listing/coin'))
+export const getListingCoinSymbol = listed(post<ListingCoinSymbol[]>('/listing/coin/symbol'))
