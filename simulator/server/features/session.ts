@@ -1,10 +1,8 @@
 import BigNumber from 'bignumber.js'
 import type { CoinBalance, CoinConfig, FunctionSwitch, Id, UserTsfInfo } from '#common/server/records'
-import { yaro } from '#simulator/people'
 import { coinOf, coins, priceOf, prices, type Coin } from '../coins'
 import { endpoint, feature } from '../endpoint'
 import { balanceOf } from '../ledger'
-import { daysAgo } from '../time'
 import { slice, type World } from '../world'
 import { frozenPartsOf } from './Tillbox/frozen'
 
@@ -111,11 +109,6 @@ export default feature({
       gift(world).shown = granted
       return { giveStatus: granted, alreadyShow: shown, giveBrixAmount: amount }
     }),
-    endpoint('POST', '/inviter/query', (world) =>
-      world.user.isNew
-        ? {}
-        : { parenetUserInfoVo: { userId: yaro.uid, userAddress: yaro.address, createAt: daysAgo(214, '17:20') } },
-    ),
     endpoint<{ banType: number; subType: number }, { banStatus: boolean }>('POST', '/user/ban/sub/detail', (world) => ({
       banStatus: world.banned,
     })),
