@@ -1,5 +1,7 @@
+import type { Moment } from '#common/format/time'
+import type { Amount, Id } from '#common/server/records'
 import { listed } from '#common/server/results'
-import { apiClient, get, post } from './server'
+import { apiClient, get, post, results } from './server'
 
 /** Which ranking boards are open. */
 export interface RankShowRule {
@@ -21,6 +23,38 @@ export interface Broadcast {
   content: string
   contentEn: string
 }
+
+export interface CoinPrices {
+  btcPrice?: Amount
+  ethPrice?: Amount
+  bnbPrice?: Amount
+}
+
+/** A drawn period of the daily ticket lottery, with the prices at its draw. */
+export interface LotteryDrawRecord extends CoinPrices {
+  id?: Id
+  lotteryPeriods?: Id
+  /** The number of the first prize. */
+  lotteryTicket?: string
+  drawDate?: Moment
+  /** In Brix. */
+  poolPrize?: Amount
+  winnerNumber?: number
+}
+
+export interface LotteryCurrentInfo {
+  /** Seconds until today's draw. */
+  drawTime?: Amount
+  participantNumber?: number
+  lotteryPeriods?: Id
+  lotteryCoinPrice?: CoinPrices
+  prizeUsdt?: Amount
+  prizeBrix?: Amount
+  /** Once the period has been drawn. */
+  drawRecord?: LotteryDrawRecord | null
+}
+
+export const CurrentInfoAPI = results.postBare<LotteryCurrentInfo>('/lottery/current/info')
 
 export const RankShowRuleAPI = post<RankShowRule>('/lottery/rank/month/rule')
 export const RankRecordShowAPI = listed(get<RankRecordShow[]>('/lottery/rank/month/record/show/rule'))

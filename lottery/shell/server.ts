@@ -1,6 +1,6 @@
 import { controlTexts } from '#common/i18n/controlTexts'
 import { createApiClient, createUseApi } from '#common/server/createApiClient'
-import { holderEndpoints } from '#common/server/endpoints'
+import { holderEndpoints, resultEndpoints } from '#common/server/endpoints'
 import { readStored } from '#common/storage'
 import { language, ready } from './i18n'
 
@@ -21,4 +21,8 @@ export const apiClient = createApiClient({
 
 export const useApi = createUseApi(apiClient)
 
-export const { post, get } = holderEndpoints(useApi)
+/** Makers of wrappers that hand back the holder of the whole reply. */
+export const { post, postTo, postBare, get, getBy } = holderEndpoints(useApi)
+
+/** The same makers for wrappers that hand back only the result: `results.post<Row>(path)`. */
+export const results = resultEndpoints(apiClient)

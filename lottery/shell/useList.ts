@@ -1,5 +1,6 @@
 import { usePagedList } from '#common/list/usePagedList'
 import type { PageQuery } from '#common/server/records'
+import { rowsOf } from '#common/server/results'
 
 export interface ListOptions {
   pageSize?: number
@@ -23,15 +24,15 @@ export function useList<Row>(
   return usePagedList<Row>({
     pageSize: options.pageSize ?? 10,
     endsOnShortPage: false,
-    async load(page) {
+    load(page) {
       const { operateType, rewardType, recordStatus } = options
-      const reply = await request({
+      const reply = request({
         ...page,
         operateType: operateType || undefined,
         rewardType: rewardType || undefined,
         recordStatus: recordStatus && recordStatus !== '100' ? Number(recordStatus) : undefined,
       })
-      return reply?.list ?? []
+      return rowsOf(reply)
     },
   })
 }
