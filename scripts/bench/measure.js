@@ -7,6 +7,17 @@ function watch() {
   observe('layout-shift', ({ value }) => (window.figures.shift += value))
 }
 
+/** Runs in the page: done once something stands there and nothing more comes. A page may ask for ever, or stay empty. */
+async function settle() {
+  const state = () => JSON.stringify([window.figures, performance.getEntriesByType('resource').length])
+  let before
+  while ((before !== state() || Number.isNaN(window.figures.time)) && performance.now() < 10_000) {
+    before = state()
+    await new Promise((resolve) => setTimeout(resolve, 800))
+    await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 500 }))
+  }
+}
+
 /** Runs in the page. */
 const read = () => ({
   ...window.figures,
@@ -44,9 +55,7 @@ export async function measure(browser, address, host) {
   await page.addInitScript(host)
   await page.addInitScript(watch)
   await page.goto(address)
-  // A page with a live channel never falls silent.
-  await page.waitForLoadState('networkidle', { timeout: 5000 }).catch(() => {})
-  await page.waitForTimeout(500)
+  await page.evaluate(settle)
   const { time, shift, loads } = await page.evaluate(read)
   await context.close()
 
