@@ -56,11 +56,11 @@ function chooseScreens({ pageSets: lists, inContext }, set, part = '') {
   return named.length > 0 ? named : all.filter(({ title }) => title.toLowerCase().includes(part.toLowerCase()))
 }
 
-function rowOf({ starts, aim = {} }, floor) {
-  const of = (figure, all = starts) => median(all.map((start) => start[figure]))
+function rowOf({ starts, aim = {} }) {
+  const of = (figure) => median(starts.map((start) => start[figure]))
   const figures = {
     kB: round(of('kB'), 1),
-    times: round(of('time') / of('time', floor.starts), 2),
+    times: round(of('times'), 2),
     shift: round(of('shift'), 3),
   }
   return {
@@ -101,15 +101,19 @@ export default async function run(args) {
   const browser = await chromium.launch({ executablePath: await findChromium() })
   const start = ({ path, args }) => measure(browser, `${base}/${path}/index.html`, host(args))
 
-  const floor = { title: 'floor', path: 'bench/floor', args: {} }
-  const all = [floor, ...screens]
+  const floor = { title: 'floor', path: 'bench/floor', args: {}, starts: [] }
   // The simulated server takes its time over the very first request.
   await start(floor)
   for (let done = 0; done < rounds; done++) {
-    for (const screen of all) (screen.starts ??= []).push(await start(screen))
+    for (const [index, screen] of screens.entries()) {
+      // What else the machine does changes by the minute, so that the floor is measured again and again.
+      if (index % 3 === 0) floor.starts.push({ ...(await start(floor)), times: 1 })
+      const figures = await start(screen)
+      screen.starts = [...(screen.starts ?? []), { ...figures, times: figures.time / floor.starts.at(-1).time }]
+    }
   }
   if (screens.length === 1) console.table(screens[0].starts.at(-1).loads)
-  console.table(Object.fromEntries(all.map((screen) => [screen.title, rowOf(screen, floor)])))
+  console.table(Object.fromEntries([floor, ...screens].map((screen) => [screen.title, rowOf(screen)])))
 
   if (!set) {
     await buildExtra('longList', pageConfig)
