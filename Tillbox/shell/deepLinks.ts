@@ -1,6 +1,5 @@
 import type { PageArgs } from '#common/host/records'
 import { findDeepLink, isOne, isSet, leadingTo, to, type DeepLink } from '#common/start/deepLinks'
-import { inTime } from '#common/start/inTime'
 
 const billId = (args: PageArgs) => args.goBillDetailId || args.billingDetails || args.billingUSDTDetails
 
@@ -14,7 +13,8 @@ async function askToActivate() {
 
 async function remittance() {
   const { useMainStore } = await import('./mainStore')
-  await inTime(useMainStore().getTokenList(''))
+  // The page asks for its balance itself, so it need not wait for the list.
+  void useMainStore().getTokenList('')
   return to('/remittance')
 }
 

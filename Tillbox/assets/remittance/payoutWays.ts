@@ -1,3 +1,4 @@
+import { listOf } from '#common'
 import { t } from '#shell/i18n'
 import type { RemittanceInfo, RemittanceRule } from '../identity/requests'
 
@@ -15,15 +16,15 @@ export interface PayoutWay {
 /** The first one is what the user gets without choosing. Nobody is paid before the platform knows who they are. */
 export function payoutWays({ authenticationInfo, remittanceUserBankCards, alipayAccount }: RemittanceInfo = {}) {
   if (!authenticationInfo) return []
-  const ways = (remittanceUserBankCards ?? []).map(({ bankName = '', bankCardId = '' }): PayoutWay => ({
-    type: accountType.bankCard,
-    name: bankName,
-    account: bankCardId,
-  }))
+  const ways = listOf(remittanceUserBankCards).flatMap(({ bankName, bankCardId }): PayoutWay[] =>
+    bankCardId ? [{ type: accountType.bankCard, name: bankName ?? '', account: bankCardId }] : [],
+  )
   if (alipayAccount) ways.push({ type: accountType.alipay, name: t('IdentityEntry.ZFB'), account: alipayAccount })
   return ways
 }
 
-/** How long a payout takes. */
+export const kindOf = ({ type }: PayoutWay) => (type === accountType.alipay ? 'alipay' : 'card')
+
+/** How long a payout takes; 0 is a time too. */
 export const arrivalMinutes = ({ type }: PayoutWay, rule: RemittanceRule | undefined) =>
-  type === accountType.alipay ? rule?.alipayArrivalTime : rule?.bankcardArrivalTime
+  (type === accountType.alipay ? rule?.alipayArrivalTime : rule?.bankcardArrivalTime) ?? undefined

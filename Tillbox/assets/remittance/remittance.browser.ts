@@ -104,17 +104,42 @@ test('only a balance that the server has told is shown', async ({ phone }) => {
   const { page } = phone
   const balance = (await usdtOf(phone)).toLocaleString('en')
   phone.answers.getPageArgs = {}
-  await page.route('**/user/coin/list', (route) => route.abort())
+  await page.route('**/user/balance/list', (route) => route.abort())
   await phone.open('Tillbox')
   await expect(page.locator('h1')).toBeVisible()
   await phone.navTo('/remittance')
   await expect(row(phone, 'Reference Exchange Rate')).toContainText('7.1264')
   await expect(page.getByText('Balance: --')).toBeVisible()
   await expect(page.getByRole('button', { name: 'All', exact: true })).toBeDisabled()
-  await page.unroute('**/user/coin/list')
+  await page.unroute('**/user/balance/list')
   await phone.backButton.click()
   await phone.navTo('/remittance')
   await expect(page.getByText(`Balance: ${balance}USDT`)).toBeVisible()
+})
+
+test('a late token list neither holds up the balance nor wipes it', async ({ phone }) => {
+  const balance = phone.page.getByText(`Balance: ${(await usdtOf(phone)).toLocaleString('en')}USDT`)
+  let giveList = () => {}
+  const pause = new Promise<void>((resolve) => (giveList = resolve))
+  await phone.page.route('**/user/coin/list', async (route) => {
+    await pause
+    await route.fulfill({ json: { code: 0, result: [{ coinType: 2, symbolName: 'USDT' }] } })
+  })
+  await phone.open('Tillbox')
+  await expect(balance).toBeVisible()
+  giveList()
+  await phone.page.waitForResponse('**/user/coin/list')
+  await amount(phone).fill('99999')
+  await apply(phone).click()
+  await expect.poll(() => phone.hasShown('Insufficient balance')).toBe(true)
+  await expect(balance).toBeVisible()
+})
+
+test('a payout that takes no time still names the daily limit', async ({ phone }) => {
+  const result = { exchangeRate: 7, dailyLimit: 1500, bankcardArrivalTime: 0, alipayArrivalTime: 0 }
+  await phone.page.route('**/remittance/rule', (route) => route.fulfill({ json: { code: 0, result } }))
+  await phone.open('Tillbox')
+  await expect(phone.page.getByText('in 0 minutes, and the daily limit is 1,500 USDT')).toBeVisible()
 })
 
 test('what arrives follows from amount and terms, whichever comes last', async ({ phone }) => {
@@ -126,7 +151,7 @@ test('what arrives follows from amount and terms, whichever comes last', async (
   })
   await phone.open('Tillbox')
   await amount(phone).fill('100')
-  await expect(row(phone, 'Estimated Arrival')).toContainText('-- CNY')
+  await expect(row(phone, 'Estimated Arrival')).not.toContainText('CNY')
   await expect(apply(phone)).toBeDisabled()
   giveTerms()
   await expect(row(phone, 'Estimated Arrival')).toContainText('705.5136 CNY')
@@ -148,6 +173,20 @@ test('a confirmed receipt shows in the list that was left', async ({ phone }) =>
   await phone.backButton.click()
   await expect(page.getByText('Remittance Bill')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Remittance Confirmed Pending' })).toBeHidden()
+})
+
+test('an accepted receipt is not offered again when the order fails to load', async ({ phone }) => {
+  const { page } = phone
+  const receipt = page.getByRole('button', { name: 'Confirmation Received' })
+  phone.answers.getPageArgs = { goRemitPageId: (await orderIn(phone, 1)).id }
+  await phone.open('Tillbox')
+  await expect(receipt).toBeVisible()
+  await page.route('**/remittance/record/detail', (route) => route.abort(), { times: 1 })
+  await receipt.click()
+  await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible()
+  await expect(receipt).toBeHidden()
+  await page.getByRole('button', { name: 'Reload' }).click()
+  await expect(page.getByText('Remittance Success')).toBeVisible()
 })
 
 const picture = (name: string) => ({

@@ -21,6 +21,7 @@ it('shows the other terms', () => {
   expect(quotaText({ dailyLimit: 1500, todayWithdraw: '0.5' })).toBe('1,499.5')
   expect(quotaText({ dailyLimit: 1500, todayWithdraw: 1600 })).toBe('0.00')
   expect(quotaText(undefined)).toBe('--')
+  expect(quotaText({})).toBe('--')
 })
 
 it.each([

@@ -4,7 +4,8 @@ import type { RemittanceRule } from '../identity/requests'
 /** What a remittance comes to, as texts for the screen. "--" stands for what the server has not told yet. */
 
 /** An amount rounded to the nearest at four places. */
-export const nearestText = (value: AmountLike) => amountText(roundHalfUp(value, 4), 4)
+export const nearestText = (value: AmountLike) =>
+  value === undefined || value === null ? '--' : amountText(roundHalfUp(value, 4), 4)
 
 export const balanceText = (balance: Amount | undefined) =>
   balance === undefined ? '--' : `${nearestText(balance)}USDT`
@@ -25,11 +26,14 @@ export function estimateText(amount: string, rule: RemittanceRule | undefined): 
 
 /** How much USDT may still be sent today. */
 export function quotaText(rule: RemittanceRule | undefined): string {
-  if (!rule) return '--'
+  if (rule?.dailyLimit === undefined || rule.dailyLimit === null) return '--'
   const left = decimal(rule.dailyLimit).minus(decimal(rule.todayWithdraw))
   return left.gt(0) ? formartNumByBigNumber(left) : '0.00'
 }
 
+export const isBelowMinimum = (amount: string, rule: RemittanceRule | undefined) =>
+  amount !== '' && decimal(amount).lt(decimal(rule?.limit))
+
 /** Whether the amount can be sent under this rule. The daily limit is the server's to check. */
 export const isSendable = (amount: string, rule: RemittanceRule | undefined) =>
-  rateOf(rule).gt(0) && decimal(amount).gt(0) && decimal(amount).gte(decimal(rule?.limit))
+  rateOf(rule).gt(0) && decimal(amount).gt(0) && !isBelowMinimum(amount, rule)
