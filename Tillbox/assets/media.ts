@@ -1,15 +1,14 @@
-import { toast } from '#common'
+import { resultOf, toast } from '#common'
 import { t } from '#shell/i18n'
 import { postTo } from '#shell/server'
 
 export const media_upload = postTo<{ url?: string }, FormData>('/media/upload/')
 
-/** Uploads a picture and gives its address; nothing where the server gives none, which the user has been told. */
+/** Uploads a picture and gives its address; nothing, and a word to the user, where the server names none. */
 export async function uploadPicture(file: File): Promise<string | undefined> {
   const form = new FormData()
   form.append('file', file)
-  const { value: reply } = await media_upload(1, form)
-  if (reply?.code !== 0) return undefined
-  if (reply.result?.url) return reply.result.url
+  const result = await resultOf(media_upload(1, form))
+  if (result?.url) return result.url
   toast(t('SB'))
 }

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { onSuccess } from '#common'
+import { listOf, onSuccess } from '#common'
 import { language } from '#shell/i18n'
 import { china } from './china'
 import { remittance_countryList, type CountryItem } from './requests'
@@ -11,7 +11,7 @@ let loading: Promise<unknown> | undefined
 export async function loadCountries() {
   loading ??= onSuccess(
     remittance_countryList({ pageNum: 1, pageSize: 306 }),
-    ({ list }) => (countries.value = list ?? []),
+    ({ list }) => (countries.value = listOf(list)),
   )
   await loading
   if (!countries.value.length) loading = undefined

@@ -107,6 +107,37 @@ test('a refused identity is entered again from the record, without a card remove
   expect(alipayAccount).toBe('')
 })
 
+test('a last card whose removal got no reply is not bound again by the next entry', async ({ phone }) => {
+  const { page } = phone
+  await phone.askServer('/__phone/operator', 'Refuse the identity')
+  await phone.askServer('/remittance/unbindAlipay')
+  for (const { id } of (await infoOf(phone)).remittanceUserBankCards.slice(1))
+    await phone.askServer('/remittance/delBankCard', { id })
+  await page.route('**/remittance/delBankCard', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await openInfo(phone)
+  await removeFirst(phone)
+  await expect(page.getByText('Unbound')).toHaveCount(2)
+  await button(phone, 'Re-authentication').first().click()
+  await button(phone, 'Continue').click()
+  await expect(preview(phone)).toBeVisible()
+  await button(phone, 'Continue').click()
+  await expect(page.getByText('Under review')).toBeVisible()
+  expect((await infoOf(phone)).remittanceUserBankCards).toEqual([])
+})
+
+test('a double tap on Continue does not send the rejected photo', async ({ phone }) => {
+  await phone.askServer('/__phone/operator', 'Refuse the identity')
+  await openInfo(phone)
+  await button(phone, 'Re-authentication').first().click()
+  await button(phone, 'Continue').dblclick({ delay: 100 })
+  await expect(preview(phone)).toBeVisible()
+  await expect(button(phone, 'Continue')).toBeEnabled()
+  expect(sent(phone, '/remittance/authentication')).toBe(0)
+})
+
 test('a card that is refused can be corrected, and is bound once', async ({ phone }) => {
   const { page } = phone
   const { remittanceUserBankCards: before } = await infoOf(phone)
