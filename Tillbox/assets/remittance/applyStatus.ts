@@ -18,7 +18,7 @@ const RemittanceApplyStatus: Partial<Record<number, { text: Key; tone: Tone }>> 
   [applyStatus.paid]: { text: 'remit.YHKDQR', tone: 'waiting' },
   [applyStatus.received]: { text: 'remit.HKCG', tone: 'good' },
   [applyStatus.appealed]: { text: 'remit.SSZ', tone: 'waiting' },
-  [applyStatus.appealAnswered]: { text: 'remit.SSYCL', tone: 'running' },
+  [applyStatus.appealAnswered]: { text: 'remit.SSYCL', tone: 'good' },
   [applyStatus.refused]: { text: 'remit.SHBTG', tone: 'bad' },
   [applyStatus.refunded]: { text: 'remit.YTK', tone: 'bad' },
 }

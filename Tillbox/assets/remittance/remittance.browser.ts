@@ -100,6 +100,32 @@ test('closing the sheet is a no, whatever the host answers later', async ({ phon
   expect(await usdtOf(phone)).toBe(before - 20)
 })
 
+test('a double tap on Apply leaves the sheet unconfirmed, and a yes after going back files nothing', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const before = await usdtOf(phone)
+  let sayYes = () => {}
+  phone.answers.getPageArgs = {}
+  phone.answers.verify = new Promise<boolean>((resolve) => (sayYes = () => resolve(true)))
+  await phone.open('Tillbox')
+  await expect(page.locator('h1')).toBeVisible()
+  await phone.navTo('/remittance')
+  await amount(phone).fill('50')
+  await apply(phone).dblclick({ delay: 100 })
+  await expect(confirm(phone)).toBeEnabled()
+  expect(phone.count('verify')).toBe(0)
+
+  await confirm(phone).click()
+  await expect.poll(() => phone.count('verify')).toBe(1)
+  await page.goBack()
+  await expect(amount(phone)).toBeHidden()
+  sayYes()
+  await phone.navTo('/remittance')
+  await expect(page.getByText(`Balance: ${before.toLocaleString('en')}USDT`)).toBeVisible()
+  expect(phone.events).not.toContain('POST /remittance/apply')
+})
+
 test('only a balance that the server has told is shown', async ({ phone }) => {
   const { page } = phone
   const balance = (await usdtOf(phone)).toLocaleString('en')
@@ -127,8 +153,9 @@ test('a late token list neither holds up the balance nor wipes it', async ({ pho
   })
   await phone.open('Tillbox')
   await expect(balance).toBeVisible()
+  const listed = phone.page.waitForResponse('**/user/coin/list')
   giveList()
-  await phone.page.waitForResponse('**/user/coin/list')
+  await listed
   await amount(phone).fill('99999')
   await apply(phone).click()
   await expect.poll(() => phone.hasShown('Insufficient balance')).toBe(true)
