@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch, watchEffect } from 'vue'
-import { decimal, listOf, toast, useAction, useRecord, type CoinBalance, type Id } from '#common'
+import { decimal, toast, useAction, useRecord, type CoinBalance, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { navTo } from '#shell/navigation'
@@ -30,7 +30,7 @@ export function useRemittance() {
 
   /** Without accounts and terms there is no form to fill in. */
   const failed = computed(() => [info, rule].some(({ failed, record }) => failed.value && !record.value))
-  const funds = computed<CoinBalance | undefined>(() => listOf(balances.record.value)[0])
+  const funds = computed<CoinBalance | undefined>(() => balances.record.value?.[0])
   const balance = computed(() => funds.value?.balance ?? undefined)
 
   // What other pages read in the store.
