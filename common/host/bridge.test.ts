@@ -49,6 +49,14 @@ describe('on Android', () => {
     expect(page.userInfoCallBack).toBe('')
   })
 
+  it('hands on the words in which the host says why a deposit failed', () => {
+    androidHost('rechargeBrixFromWallet')
+    const answer = vi.fn()
+    createBridge().callhandler('rechargeBrixFromWallet', {}, answer)
+    reply('rechargeBrixFromWallet', 'Not enough gas')
+    expect(answer).toHaveBeenCalledWith('Not enough gas')
+  })
+
   it('gives overlapping coded calls their own answers, in any order', () => {
     const sent = androidHost('getUserInfosUpdate')
     const bridge = createBridge({ codedHandlers: ['getUserInfosUpdate'] })

@@ -45,6 +45,9 @@ const REPLY_NAMES: Partial<Record<string, string>> = {
   getGroupInfoByID: 'GroupInfoCallBack',
 }
 
+/** These say what went wrong in plain words, which are no JSON. */
+const PLAIN_SPEAKERS = ['rechargeBrixFromWallet']
+
 const PAYLOAD_FIELDS: Record<CodedHandler, 'list' | 'data'> = {
   getUserInfosUpdate: 'list',
   getGroupInfos: 'list',
@@ -127,7 +130,8 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
     const callback = callbackRegistry.get(replyName)
     if (!callback) return console.warn(`Callback ${replyName} is not registered`)
     try {
-      callback(options.takesPlainText ? decodeOrKeep(answer) : decode(answer))
+      const mayBePlain = options.takesPlainText || PLAIN_SPEAKERS.includes(replyName)
+      callback(mayBePlain ? decodeOrKeep(answer) : decode(answer))
       // A callback may have asked again under the same name: that call is still waiting.
       if (callbackRegistry.get(replyName) !== callback) return
       callbackRegistry.delete(replyName)
