@@ -1,3 +1,4 @@
+import type { Id } from '#common'
 import { host } from '#shell/host'
 import { t, type Key } from '#shell/i18n'
 import { goBack, navTo, router } from '#shell/navigation'
@@ -25,7 +26,7 @@ export const rowName = ({ billType, toCoinSymbol: coin }: QuotaRecord, coinType:
 /** The cause on the record's own page. */
 export const pageName = ({ billType }: QuotaRecord, coinType: number) => nameIn(onPage, billType, coinType)
 
-function openStake(id: QuotaRecord['associationId']) {
+function openStake(id: Id) {
   // The user has come from there.
   if (String(router.options.history.state.back).startsWith('/pledge/detail')) goBack()
   else navTo('/pledge/detail', { id })

@@ -15,7 +15,7 @@ export interface QuotaRecord {
   /** What the withdrawal that used it went out as. */
   toCoinSymbol?: string
   /** The order that caused it. */
-  associationId?: Id
+  associationId?: Id | null
   createAt?: Moment
 }
 

@@ -18,23 +18,35 @@ export function tokensOf(chains: RechargeChain[]): RechargeChain[] {
 export const networksOf = (chains: RechargeChain[], tokenAddress: unknown) =>
   tokenAddress ? chains.filter((chain) => isSame(chain.tokenAddress, tokenAddress)) : chains
 
-export const isSameChain = (one: RechargeChain, other: RechargeChain) =>
+/** A token on a network, as far as it is known. */
+export type Way = Pick<RechargeChain, 'chainId' | 'tokenAddress' | 'coinSymbol' | 'coinSymbolUrl'>
+
+export const isSameChain = (one: Partial<Way>, other: Partial<Way>) =>
   isSame(one.chainId, other.chainId) && isSame(one.tokenAddress, other.tokenAddress)
 
-interface Wish {
-  chainId?: unknown
-  tokenAddress?: unknown
+/** The row to deposit through: the one wished for, else the first of its token, else the first of all. */
+export function bestChain(chains: RechargeChain[], wish: Partial<Way>): RechargeChain | undefined {
+  const ofToken = networksOf(chains, wish.tokenAddress)
+  const onNetwork = ofToken.filter(({ chainId }) => isSame(chainId, wish.chainId))
+  return onNetwork.find((row) => isSameChain(row, wish)) ?? onNetwork[0] ?? ofToken[0] ?? chains[0]
 }
 
-/** The row to deposit through: the one wished for, else the first of its token, else the first of all. */
-export function bestChain(chains: RechargeChain[], wish: Wish): RechargeChain | undefined {
-  const ofToken = networksOf(chains, wish.tokenAddress || chains[0]?.tokenAddress)
-  return ofToken.find(({ chainId }) => isSame(chainId, wish.chainId)) ?? ofToken[0] ?? chains[0]
+/** The way on which the page opens. A coin without rows goes the way wished for; the wish's names hold where it is met. */
+export function openingWay(chains: RechargeChain[], wish: Way): Way {
+  const row = bestChain(chains, wish)
+  if (!row) return wish
+  const isMet = (['chainId', 'tokenAddress'] as const).every((key) => !wish[key] || isSame(wish[key], row[key]))
+  if (!isMet) return row
+  return {
+    ...row,
+    coinSymbol: wish.coinSymbol || row.coinSymbol,
+    coinSymbolUrl: wish.coinSymbolUrl || row.coinSymbolUrl,
+  }
 }
 
 /** The query that opens the recharge page for a row. */
-export const rechargeQuery = (chain: Pick<RechargeChain, 'chainId'> & Partial<RechargeChain>) => ({
-  chainId: String(chain.chainId),
+export const rechargeQuery = (chain: Way) => ({
+  chainId: String(chain.chainId ?? ''),
   tokenAddress: chain.tokenAddress ?? '',
   coinSymbol: chain.coinSymbol ?? '',
   coinSymbolUrl: chain.coinSymbolUrl ?? '',

@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from '#tests/phone'
+import { after, expect, test, type Phone } from '#tests/phone'
 
 const balance = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.usdtBalance)
 
@@ -82,15 +82,42 @@ test('a network whose details fail to load is not paid with those of the one bef
   await amount(phone).fill('20')
   await phone.askServer('/__phone/world', { server: 'refusing' })
   await chooseNetwork(phone, 'TRON')
-  await expect(page.getByText('xxxx')).toBeVisible()
-  await confirm(phone).click()
-  await expect(page.getByRole('dialog').getByText('The current network node is not working')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible()
+  await expect(confirm(phone)).toBeDisabled()
 
   await phone.askServer('/__phone/world', { server: 'normal' })
-  phone.answers.checkoutNode = 1
-  await page.getByRole('button', { name: 'Switch node' }).last().click()
-  await expect.poll(() => phone.count('getNodeByChain')).toBe(2)
-  await confirm(phone).click()
+  await page.getByRole('button', { name: 'Reload' }).click()
   await expect(page.getByText('1,204.75 USDT')).toBeVisible()
-  expect(phone.count('verify')).toBe(0)
+  await expect(confirm(phone)).toBeEnabled()
 })
+
+test('a tap waits for the answers of a slow host', async ({ phone }) => {
+  const wallet = phone.chain('getUserWalletInfo')
+  phone.answers.getNodeByChain = () => after(1500, { networkSpeed: 80, networkSpeedStatus: 1 })
+  phone.answers.getUserWalletInfo = async (payload: object) => after(2500, await wallet(payload))
+  await amount(phone).fill('20')
+  await chooseNetwork(phone, 'TRON')
+  await confirm(phone).click()
+  await expect(phone.page.getByText('Waiting for block confirmation.')).toBeVisible()
+})
+
+const onBnb = { chainId: 56, chainName: 'BNB Chain', coinType: 2, tokenAddress: '0xtoken' }
+const onEthereum = { chainId: 1, chainName: 'Ethereum', coinType: 2, tokenAddress: null }
+
+for (const [name, result] of Object.entries({ 'has no token address': [onBnb, onEthereum], 'is not listed': {} })) {
+  test(`the host pays on the chosen network where that ${name}`, async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/user/wallet/recharge/chain/2', (route) => route.fulfill({ json: { code: 0, result } }))
+    await page.route('**/user/wallet/recharge', (route) =>
+      route.fulfill({ json: { code: 0, result: { chainId: Number(route.request().postDataJSON().chain) } } }),
+    )
+    Object.assign(phone.answers, { getUserWalletInfo: { balance: '50' }, rechargeBrixFromWallet: 1 })
+    await phone.navTo('/rechargeQR')
+    await phone.navTo('/Recharge/2', { chainId: '1', tokenAddress: '' })
+    await amount(phone).fill('20')
+    await confirm(phone).click()
+    await expect(page.getByText('Waiting for block confirmation.')).toBeVisible()
+    const paid = phone.calls.find(({ handler }) => handler === 'rechargeBrixFromWallet')
+    expect(paid?.payload).toMatchObject({ chainId: 1, amount: '20' })
+  })
+}

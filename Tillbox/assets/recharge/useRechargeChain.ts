@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { listOf, resultOf, type Id } from '#common'
+import { resultOf, type Id } from '#common'
 import { user_wallet_recharge_chain_coinType, type RechargeChain } from './requests'
 
 /** The tokens and networks through which a coin can be deposited. */
@@ -8,7 +8,7 @@ export function useRechargeChain() {
 
   /** Fails when they can't be had, which the user has been told; the ones known before then stay. */
   async function getRechargeChain(coinType: Id): Promise<RechargeChain[]> {
-    chains.value = listOf(await resultOf(user_wallet_recharge_chain_coinType(coinType)))
+    chains.value = (await resultOf(user_wallet_recharge_chain_coinType(coinType))) ?? []
     return chains.value
   }
 

@@ -106,7 +106,7 @@ test('an amount is not offered again while nobody knows whether it was claimed',
   await open(phone)
   await claim(phone).click()
   await confirm(phone).click()
-  await expect(figure(phone)).toHaveText('Amount to claim0')
+  await expect(figure(phone)).toHaveText('Amount to claim--')
   await expect(confirm(phone)).toBeHidden()
   expect(await phone.hasShown('Application successful')).toBe(false)
 })

@@ -1,13 +1,12 @@
-import { tellUser, type Attempt, type Id } from '#common'
+import { tellUser, toast, type Attempt, type Id } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { chainGasDetail } from './requests'
 
 /** The guard that the wallet can pay the network's fee for a withdrawal. */
 export async function paysGas(chainId: Id | undefined, { wait }: Attempt): Promise<boolean | void> {
-  if (chainId === undefined) return
-  const gasLimit = (await wait(chainGasDetail(chainId)))?.gasLimit
-  if (!gasLimit) return
+  const gasLimit = chainId && (await wait(chainGasDetail(chainId)))?.gasLimit
+  if (!chainId || !gasLimit) return toast(t('SB'))
   if (await wait(host.ask('checkGas', { num: gasLimit, chainId }))) return true
   void tellUser({
     title: t('Gas费不足'),

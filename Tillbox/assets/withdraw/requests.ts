@@ -43,7 +43,7 @@ export interface WithdrawOrder {
   id: Id
   /** The coin type. */
   coin: number
-  token: string
+  token?: string | null
   /** What it was withdrawn as, where that is another coin. */
   toToken?: string
   imgUrl?: string

@@ -1,50 +1,49 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { onSuccess, useLatest } from '#common'
-import { brokenLimit, receivedOf, waivedFee } from './amounts'
+import { listOf, useRecord } from '#common'
+import { brokenLimit, percentOf, receivedOf, waivedFee } from './amounts'
 import { withdrawRule, type WithdrawRule, type WithdrawTarget } from './requests'
 
 /** What is to be withdrawn, and the server's terms for it. Every change asks for them anew. */
 export function useWithdrawRule(coinType: number) {
   const amount = ref('')
-  /** The last rule that came: limits, rates, targets. */
-  const rule = shallowRef<WithdrawRule>()
-  /** The rule for just what stands there now; none until the server has answered. */
-  const answer = shallowRef<WithdrawRule>()
-  const begin = useLatest()
+  /** What Brix is withdrawn as: the first that the server offers, until the user chooses. No later reply changes it. */
+  const target = shallowRef<WithdrawTarget>()
+  const targets = shallowRef<WithdrawTarget[]>([])
+  const toCoinConfigId = computed(() => target.value?.id || undefined)
 
-  const chosenName = ref<string>()
-  /** What Brix is withdrawn as: the user's choice, or the first that the server offers. */
-  const target = computed<WithdrawTarget | undefined>(() => {
-    const targets = (coinType === 1 && rule.value?.toCoinConfigVOS) || []
-    return targets.find(({ toSymbolName }) => toSymbolName === chosenName.value) ?? targets[0]
+  /** The rule for just what stands there now; none until the server has answered. */
+  const quote = useRecord(() =>
+    withdrawRule({ coinType, amount: amount.value || undefined, toCoinConfigId: toCoinConfigId.value }),
+  )
+  watch([amount, toCoinConfigId], quote.restart, { immediate: true, flush: 'sync' })
+
+  /** The last rule that came, for its limits and rates. */
+  const rule = shallowRef<WithdrawRule>()
+  watch(quote.record, (now) => {
+    if (!now) return
+    rule.value = now
+    const offered = listOf(now.toCoinConfigVOS)
+    if (coinType !== 1 || !offered.length) return
+    targets.value = offered
+    target.value ??= offered[0]
   })
 
-  /** Tells whether the server has answered. */
-  async function ask(): Promise<boolean> {
-    const isLatest = begin()
-    answer.value = undefined
-    const query = { coinType, amount: amount.value || undefined, toCoinConfigId: target.value?.id || undefined }
-    await onSuccess(withdrawRule(query), (result) => {
-      if (isLatest()) rule.value = answer.value = result
-    })
-    return Boolean(answer.value)
-  }
-  watch(amount, ask)
+  /** The fees, where they are told: a rule without its chain is an empty reply. */
+  const fees = computed(() => (amount.value && quote.record.value?.chainId ? quote.record.value : undefined))
 
   return {
     amount,
-    rule,
     target,
-    ask,
-    choose({ toSymbolName }: WithdrawTarget) {
-      chosenName.value = toSymbolName
-      return ask()
-    },
-    received: computed(() => (amount.value && answer.value ? receivedOf(amount.value, answer.value).toFormat() : '--')),
-    waivedFee: computed(() => {
-      if (!amount.value) return '0'
-      return answer.value ? waivedFee(answer.value).toFormat() : '--'
+    targets,
+    rule,
+    quote,
+    feeRate: computed(() => {
+      if (!rule.value?.chainId) return '--'
+      const staged = targets.value.find(({ id }) => id === toCoinConfigId.value) ?? target.value
+      return `${percentOf(toCoinConfigId.value ? staged?.txRate : rule.value.txRate)}%`
     }),
+    received: computed(() => fees.value && receivedOf(amount.value, fees.value)),
+    waivedFee: computed(() => (amount.value ? fees.value && waivedFee(fees.value) : 0)),
     brokenLimit: computed(() => (amount.value && rule.value ? brokenLimit(amount.value, rule.value) : undefined)),
   }
 }

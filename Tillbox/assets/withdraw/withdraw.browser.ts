@@ -110,7 +110,7 @@ test('Brix is withdrawn as the user chose and confirmed', async ({ phone }) => {
   const { page } = phone
   phone.answers.checkGas = false
   await open(phone, 1)
-  await page.getByRole('option', { name: 'VADAv3' }).getByRole('button').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'VADAv3' }).click()
   await amount(phone).fill('500.12345')
   await expect(amount(phone)).toHaveValue('')
   await amount(phone).fill('500')
@@ -130,6 +130,28 @@ test('Brix is withdrawn as the user chose and confirmed', async ({ phone }) => {
   expect(phone.count('checkGas')).toBe(0)
   const [order] = await ordersOf(phone, 1)
   expect(order).toMatchObject({ originAmount: '500', toToken: 'VADAv3', orderType: 1, withdrawStatus: 1 })
+})
+
+test('the target stays, and has its own fee, whatever later rules offer', async ({ phone }) => {
+  const { page } = phone
+  let answerFirst = () => {}
+  const pause = new Promise<void>((resolve) => (answerFirst = resolve))
+  const targets = [{ id: '1', toSymbolName: 'VADAv3' }, { toSymbolName: 'BRIX' }]
+  await page.route('**/withdraw/rule', async (route) => {
+    await pause
+    const isStaged = route.request().postDataJSON().toCoinConfigId
+    const result = { chainId: 56, feeAmount: isStaged ? 7 : 1, toCoinConfigVOS: isStaged ? [] : targets }
+    await route.fulfill({ json: { code: 0, result } })
+  })
+  await phone.open('Tillbox', '/withdraw/1')
+  await amount(phone).fill('500')
+  answerFirst()
+  await expect(page.getByText('493 BRIX')).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: 'VADAv3' }).click()
+  await apply(phone).click()
+  const sent = page.waitForRequest('**/withdraw/tx/submit')
+  await page.getByRole('button', { name: 'Confirm withdrawal', exact: true }).click()
+  expect((await sent).postDataJSON()).toEqual({ amount: '500', coinType: 1, toCoinConfigId: '1' })
 })
 
 test('the figures belong to the amount that stands there, however late an earlier answer comes', async ({ phone }) => {

@@ -27,8 +27,9 @@ const statusOf = ({ withdrawStatus }: WithdrawOrder) => WithdrawStatus[withdrawS
 
 export const toneOf = (order: WithdrawOrder): Tone => statusOf(order)?.tone ?? 'quiet'
 
-export function statusText(order: WithdrawOrder): string {
-  if (isRelease(order)) return t('已成功创建释放订单')
+export function statusLabel(order: WithdrawOrder): string {
   const status = statusOf(order)
   return status ? t(status.text) : ''
 }
+
+export const statusText = (order: WithdrawOrder) => (isRelease(order) ? t('已成功创建释放订单') : statusLabel(order))

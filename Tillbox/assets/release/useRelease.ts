@@ -1,0 +1,106 @@
+import { computed, reactive, ref, watch } from 'vue'
+import {
+  amountText,
+  decimal,
+  listOf,
+  readStored,
+  setItem,
+  toast,
+  useAction,
+  useRecord,
+  type Amount,
+  type Attempt,
+} from '#common'
+import { t } from '#shell/i18n'
+import { backedUp, confirmed, notBanned } from '../guards'
+import { DEFAULT_CHAIN } from '../node/useNode'
+import { brokenLimit } from '../withdraw/amounts'
+import { paysGas } from '../withdraw/gas'
+import { submitWithdraw, WDPledgeStatistic, withdrawRule } from '../withdraw/requests'
+import { useSigning } from '../withdraw/useSigning'
+
+const STORED_NAME = 'Vadav3Name'
+const DEFAULT_NAME = 'VADAv3'
+
+/** The flow of the release page: the figures, the terms of a claim, and the claim. */
+export function useRelease(reloadRows: () => Promise<boolean>) {
+  const { record: statistics, reload: loadStatistics } = useRecord(() => WDPledgeStatistic({}))
+  const claimable = computed(() => statistics.value?.waitReceiveAmount ?? undefined)
+  /** What the claims are paid in. */
+  const coinType = computed(() => statistics.value?.coinType || 18)
+
+  const { record: rule, reload: loadRule } = useRecord(() =>
+    withdrawRule({ coinType: statistics.value?.coinType || 1, amount: claimable.value || 0 }),
+  )
+  /** The released coin, with its limits. */
+  const ruleV3Info = computed(() => listOf(rule.value?.toCoinConfigVOS).find(({ id }) => String(id) === '1'))
+  const name = ref(readStored(STORED_NAME) || DEFAULT_NAME)
+  watch(ruleV3Info, (coin) => setItem(STORED_NAME, (name.value = coin?.toSymbolName || DEFAULT_NAME)))
+
+  const starting = ref(true)
+  void loadStatistics()
+    .then(loadRule)
+    .then(() => (starting.value = false))
+
+  const refresh = () => Promise.all([reloadRows(), loadStatistics()]).then(([isListed]) => isListed)
+
+  /** The amount stays what the user has seen, whatever arrives meanwhile. */
+  const sheet = reactive({ visible: false, amount: 0 as Amount })
+  const { busy: opening, run: open } = useAction({
+    guards: [
+      ({ wait }) => claimable.value !== undefined || wait(loadStatistics()),
+      () => !decimal(claimable.value).isZero() || toast(t('暂无可领取数量')),
+    ],
+    done: () => Object.assign(sheet, { visible: true, amount: claimable.value }),
+  })
+
+  function isWithinLimits({ order }: Attempt<{ amount: Amount }>) {
+    const { minLimit, maxAmount, toSymbolName: token = '' } = ruleV3Info.value ?? {}
+    const broken = brokenLimit(order.amount, { minLimit, maxAmount })
+    if (!broken) return true
+    toast(
+      broken === 'minimum'
+        ? t('单笔提现金额不能低于：{num} {token}', { num: amountText(minLimit, 18), token })
+        : t('单笔提现金额不能超过：{num} {token}', { num: amountText(maxAmount, 18), token }),
+    )
+  }
+
+  const { success, handOver } = useSigning(refresh)
+  const { busy: claiming, run: claim } = useAction({
+    take: () => ({ amount: sheet.amount, coinType: coinType.value }),
+    guards: [
+      notBanned,
+      backedUp,
+      isWithinLimits,
+      (attempt) => paysGas(rule.value?.chainId || DEFAULT_CHAIN, attempt),
+      confirmed,
+    ],
+    send: submitWithdraw,
+    done(result = {}, attempt) {
+      sheet.visible = false
+      const coin = { coinSymbol: ruleV3Info.value?.toSymbolName, coinSymbolUrl: statistics.value?.logo }
+      handOver(result, { ...coin, coinType: attempt.order.coinType }, attempt)
+    },
+    reload() {
+      // What may have been claimed is not offered again until the server has told anew.
+      statistics.value = { ...statistics.value, waitReceiveAmount: undefined }
+      void refresh()
+    },
+  })
+
+  return {
+    statistics,
+    loadStatistics,
+    coinType,
+    ruleV3Info,
+    name,
+    starting,
+    refresh,
+    sheet,
+    opening,
+    open,
+    claiming,
+    claim,
+    success,
+  }
+}
