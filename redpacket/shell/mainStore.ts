@@ -33,13 +33,18 @@ export const useMainStore = defineStore('main', () => {
     if (running === load) running = undefined
   }
 
+  /** The tokens, asked for only where none are there or on their way. None when they could not be had. */
+  async function neededCoins(): Promise<Coin[]> {
+    if (!coinList.value.length) await (running ?? getCoinListApi())
+    return coinList.value
+  }
+
   /** Answers once there are tokens, and asks for them as long as there are none; never answers a page that is left. */
   async function validateCoinList(): Promise<Coin[]> {
     let isLeft = false
     onScopeDispose(() => (isLeft = true), true)
     for (let pause = FIRST_PAUSE; !coinList.value.length && !isLeft; pause *= 2) {
-      await (running ?? getCoinListApi())
-      if (!coinList.value.length) await new Promise((resolve) => setTimeout(resolve, pause))
+      if (!(await neededCoins()).length) await new Promise((resolve) => setTimeout(resolve, pause))
     }
     return isLeft ? new Promise(() => {}) : coinList.value
   }
@@ -57,6 +62,7 @@ export const useMainStore = defineStore('main', () => {
     redPacketConferenceConlist: coinsFor('redPacketConference'),
     redPacketActivityCoinList: coinsFor('redPacketActivity'),
     getCoinListApi,
+    neededCoins,
     validateCoinList,
   }
 })

@@ -1,6 +1,8 @@
-import type { CoinConfig } from '#common/server/records'
+import type { CoinBalance, CoinConfig } from '#common/server/records'
 import { listed } from '#common/server/results'
 import { post } from './server'
 
-/** The tokens offered for a function, or all for the empty text. */
-export const getCoinList = listed(post<CoinConfig[], { functionName: string }>('/user/coin/list'))
+/** The tokens offered for a function, or all for the empty text. `belongId` asks for a group's own. */
+export const getCoinList = listed(post<CoinConfig[], { functionName: string; belongId?: string }>('/user/coin/list'))
+
+export const user_balance_list = listed(post<CoinBalance[], { coinTypes: number[] }>('/user/balance/list'))

@@ -23,4 +23,4 @@ export const apiClient = createApiClient({
 
 export const useApi = createUseApi(apiClient)
 
-export const { post } = holderEndpoints(useApi)
+export const { get, getBy, post } = holderEndpoints(useApi)

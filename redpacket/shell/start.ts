@@ -24,7 +24,7 @@ export function start() {
       main.isdark = true
       paintDark(darkPalette)
     },
-    loadShared: () => void main.getCoinListApi(),
+    loadShared: () => void main.neededCoins(),
     storedArgs: ['msgType', 'conferenceId', 'memberCount', 'toUid', 'toAddress'],
     onArgs: (args) => void (main.mpcBackupStatus = backupStatus(args)),
     findPage,

@@ -1,5 +1,6 @@
 import type { HandlerName, Handlers } from '#common/host/handlers'
 import type { NodeInfo, UserInfoItem } from '#common/host/records'
+import { envelopeCard, luckyBoxCard, roomCard } from '../cards'
 import { contacts, extraOf, groupOf, groups, personOf } from '../people'
 import type { PageView, Phone } from './phone'
 
@@ -52,6 +53,8 @@ const signed =
 
 /** The id that a record of the server carries under this name. */
 const field = (record: object, name: string): string => String(Reflect.get(record, name) ?? '')
+
+const shareRoom = (phone: Phone, room: object) => phone.post(roomCard(field(room, 'id'), field(room, 'roomBlessing')))
 
 /** What the host does on every handler, and what it answers. A handler that answers nothing returns nothing. */
 export const answers: { [Name in HandlerName]: Answer<Name> } = {
@@ -127,7 +130,10 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   goColumn: screen('Column'),
   goGiftBusiness: screen('Gift'),
   goGroupChatPage: (phone, { groupId }) => phone.notice('Group chat', groupOf(groupId).groupName),
-  joinGroupChat: (phone, id) => phone.notice('Join the group', groupOf(id).groupName),
+  async joinGroupChat(phone, id) {
+    await phone.chain('joinGroupChat', id)
+    phone.notice('Joined the group', groupOf(id).groupName)
+  },
   goMyMeeting: screen('My meetings'),
   badgeGoToBrix: (phone) => phone.open('Tillbox', { brixBill: 1 }),
   goToEnvelope: screen('Lucky envelopes'),
@@ -170,11 +176,18 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   rankMonthRewardShare: screen('Share the monthly reward'),
   swapSharePopup: screen('Share the order'),
   swapShareToYaro: screen('Share the order into a chat'),
-  shareJieLongRoom: screen('Share the game room'),
-  shareJieLongRoomByChat: screen('Game room sent into the chat'),
-  sendRedPacketMsg: (phone, data) => phone.notice('Red envelope sent into the chat', field(data, 'id')),
-  setRedPacket: screen('Red envelope kept for the post'),
-  sendLuckyBoxMsg: (phone, { blessing }) => phone.notice('Lucky box sent into the chat', blessing),
+  shareJieLongRoom: shareRoom,
+  shareJieLongRoomByChat: shareRoom,
+  sendRedPacketMsg: (phone, data) => phone.post(envelopeCard(field(data, 'id'), field(data, 'blessing'))),
+  async setRedPacket(phone, draft) {
+    await phone.chain('setRedPacket', draft)
+    await phone.post({
+      title: 'Draft of a post',
+      text: field(draft, 'blessing'),
+      args: { msgType: 3, setRedPacketData: draft },
+    })
+  },
+  sendLuckyBoxMsg: (phone, { id, blessing }) => phone.post(luckyBoxCard(id, blessing)),
   changeRedPacketStatus: () => {},
 
   getClipboardValue: ({ settings }) => settings.clipboard,

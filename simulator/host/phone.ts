@@ -2,6 +2,7 @@ import type { HandlerName, Handlers } from '#common/host/handlers'
 import type { PageArgs } from '#common/host/records'
 import type { PhoneUser } from '../people'
 import type { PageSetName } from '../phone/pageSets'
+import type { ChatMessage } from '../server/chat'
 
 /** What the host's answers need of the phone that they are given on. */
 export interface Phone {
@@ -26,6 +27,8 @@ export interface Phone {
   chain: <Name extends HandlerName>(name: Name, data: Handlers[Name]['data']) => Promise<Handlers[Name]['answer']>
   /** Tells which screen of the host would open now. */
   notice: (title: string, text?: string, link?: string) => void
+  /** Puts a card of the user's into the chat. */
+  post: (message: Omit<ChatMessage, 'from'>) => Promise<void>
   /** Opens a page set over the page that is shown. */
   open: (set: PageSetName, args: PageArgs) => void
 }

@@ -1,4 +1,5 @@
 import type { PageArgs } from '#common/host/records'
+import { contacts } from '../people'
 
 export interface PageSet {
   title: string
@@ -49,14 +50,22 @@ export const pageSets = {
     title: 'Red envelopes',
     context: { ...chat, memberCount: 46 },
     screens: {
-      'Send with a draft': { setRedPacketData: { amount: '88', quantity: 8, coinType: 2 } },
+      'Send into a private chat': { msgType: 1, toUid: contacts[0].uid, toAddress: contacts[0].address },
+      'Send into a meeting': { msgType: 4, conferenceId: '7204' },
+      'Send with a post': { msgType: 3 },
+      'Edit the envelope of a post': {
+        setRedPacketData: { redPacketType: 6, amount: '88', sendCount: '8', coinType: 2, claimConditionType: 1 },
+        msgType: 3,
+      },
       'Send a chain envelope': { handOutGameRoom: 1 },
-      'Open an envelope': { goOpen: 1, redPacketDetail: 1001, articleId: 1001, redPacketStatus: 1 },
-      Envelope: { redPacketDetail: 1001 },
+      'Open an envelope': { goOpen: 1, redPacketDetail: 1001, redPacketStatus: 1 },
+      'Open the envelope of a post': { goOpen: 1, redPacketDetail: 1002, articleId: 1001, msgType: 3 },
+      Envelope: { redPacketDetail: 1003 },
       'Game room': { roomRoJoin: 2, gameRoomDetail: '1001' },
       'Join a game room': { roomRoJoin: 1, gameRoomDetail: '1001' },
       'Send a lucky box': { luckyBoxSend: 1 },
       'Lucky box': { luckyBoxDetail: 1001 },
+      'Lucky box that I have won': { luckyBoxDetail: 1003 },
       'All lucky boxes': { viewAllLuckyBox: 1 },
       'My lucky boxes': { viewMyLuckyBox: 1 },
       'Chain-envelope records': { goLuckyBoxChainRecord: 1 },

@@ -7,6 +7,7 @@ import { installIos } from '../host/ios'
 import type { PageView, Phone } from '../host/phone'
 import type { PageWindow } from '../host/wire'
 import { phoneUsers } from '../people'
+import type { ChatMessage } from '../server/chat'
 import type { WorldView } from '../server/panel'
 import { inContext, type PageSetName } from './pageSets'
 import { settings } from './settings'
@@ -44,6 +45,7 @@ export const calls = reactive<Call[]>([])
 /** What the host has asked the person and still waits for. */
 export const questions = shallowReactive<Question[]>([])
 export const notice = shallowRef<Notice>()
+export const chat = shallowRef<ChatMessage[]>([])
 export const world = shallowRef<WorldView>()
 
 const user = computed(() => phoneUsers.find(({ uid }) => uid === settings.user) ?? phoneUsers[0])
@@ -73,7 +75,7 @@ function show(shown: Notice) {
 
 const frameOf = (page: OpenPage) => document.querySelector<HTMLIFrameElement>(`iframe[data-page="${page.id}"]`)
 
-function open(set: PageSetName, args: PageArgs) {
+export function open(set: PageSetName, args: PageArgs) {
   const page: OpenPage = {
     id: ++lastId,
     set,
@@ -115,7 +117,15 @@ const phone: Phone = {
     return (await askServer<{ answer: Handlers[Name]['answer'] }>(`chain/${name}`, data)).answer
   },
   notice: (title, text, link) => show({ title, text, link }),
+  async post(message) {
+    chat.value = await askServer('chat/post', { ...message, from: user.value.uid })
+    show({ title: `${message.title} sent into the chat`, text: message.text })
+  },
   open,
+}
+
+export async function readChat() {
+  chat.value = await askServer<ChatMessage[]>('chat').catch(() => [])
 }
 
 async function serve(page: OpenPage, name: string, data: unknown): Promise<unknown> {

@@ -51,25 +51,7 @@ type Draft = [
   details?: Partial<Booking>,
 ]
 
-/** By code: Brix and the other coins number envelopes differently. */
 const others: Draft[] = [
-  // red envelopes
-  [2, '-50.5', 11, 179, '19:58', { originAmount: '50', redPacketFeeRate: '0.01' }],
-  [2, '8.88', 9, 165, '21:14', { redPacketFeeRate: '0.01' }],
-  [2, '12.4', 12, 178, '19:58'],
-  [2, '-88.88', 11, 101, '20:00', { originAmount: '88', redPacketFeeRate: '0.01' }],
-  [2, '88', 10, 100, '20:00'],
-  [2, '12.5', 9, 7, '14:05'],
-  [2, '6.6', 15, 60, '11:42'],
-  [1, '-1010', 12, 87, '18:30', { originAmount: '1000', redPacketFeeRate: '0.01' }],
-  [1, '66.6', 11, 49, '20:26', { redPacketFeeRate: '0.01' }],
-  [1, '1000', 13, 86, '18:30'],
-  [1, '120', 18, 41, '09:51'],
-  // lucky boxes
-  [2, '-20', 36, 153, '22:02', { description: 'Lucky box opened' }],
-  [2, '36.1', 37, 153, '22:09', { description: 'Lucky box won', redPacketGameFee: '1.9' }],
-  [2, '-20', 36, 29, '21:31', { description: 'Lucky box opened' }],
-  [1, '190', 38, 15, '23:05', { description: 'Lucky box won', redPacketGameFee: 0 }],
   // swaps
   [1, '-10000', 22, 120, '11:02', { description: 'Zurn order placed' }],
   [1, '10000', 24, 119, '11:02', { description: 'Zurn order cancelled' }],

@@ -1,4 +1,5 @@
 import type { HandlerName } from '#common/host/handlers'
+import { chatOf, postToChat, type ChatMessage } from './chat'
 import type { Feature } from './endpoint'
 import { subscriptionsOf, tellFeatures } from './live'
 import { passDay } from './time'
@@ -48,6 +49,9 @@ export function answerPanel(world: World, token: string | null, path: string, bo
       for (const destination of subscriptionsOf(fresh)) tellFeatures(features, fresh, destination)
       return view(fresh, features)
     }
+    case 'chat':
+      if (name === 'post') postToChat(world, body as ChatMessage)
+      return chatOf(world)
     case 'subscriptions':
       return subscriptionsOf(world)
     case 'operator': {

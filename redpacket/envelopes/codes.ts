@@ -1,0 +1,45 @@
+/** The codes of envelopes. Server and host may send any of them as its text, so they are compared as numbers. */
+export type Code = number | string
+
+/** The chat that the pages were opened from. */
+export const MsgType = { private: 1, group: 2, post: 3, meeting: 4 } as const
+
+export const RedPacketType = {
+  private: 1,
+  lucky: 2,
+  normal: 3,
+  exclusive: 4,
+  postNormal: 5,
+  postLucky: 6,
+  chain: 7,
+  luckyBox: 8,
+  meetingNormal: 9,
+  meetingLucky: 10,
+} as const
+
+/** The first two are alike to the pages. Expiry is a flag of its own. */
+export const RedPacketStatus = { untouched: 1, partlyClaimed: 2, allClaimed: 3 } as const
+
+export const ClaimConditionType = {
+  anyone: 1,
+  followSender: 2,
+  followCity: 3,
+  joinGroup: 4,
+  like: 5,
+  repost: 6,
+  comment: 7,
+} as const
+
+/** A claim waits while its condition has to be kept. */
+export const ClaimStatus = { waiting: 1, credited: 2, returned: 3 } as const
+
+export const ReplyCode = { notInGroup: 180018 } as const
+
+/** The ban on sending envelopes and on creating game rooms and lucky boxes. */
+export const BanSubType = { envelopes: 4 } as const
+
+export const isOneOf = (code: Code | null | undefined, ...codes: number[]) => codes.includes(Number(code))
+
+/** Its shares differ in size. */
+export const isLucky = (type: Code | undefined) =>
+  isOneOf(type, RedPacketType.lucky, RedPacketType.postLucky, RedPacketType.chain, RedPacketType.meetingLucky)

@@ -1,0 +1,11 @@
+import { createGuards } from '#common'
+import { host } from '#shell/host'
+import { useMainStore } from '#shell/mainStore'
+import { BanSubType } from './codes'
+import { userBanSubDetail } from './requests'
+
+const guards = createGuards(host, () => useMainStore().mpcBackupStatus)
+
+export const { backedUp, confirmed, confirmedOr } = guards
+
+export const notBanned = guards.notBannedBy(() => userBanSubDetail({ banType: 4, subType: BanSubType.envelopes }))

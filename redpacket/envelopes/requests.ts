@@ -1,0 +1,176 @@
+import type { Amount, GroupRow, Id, Moment, PageQuery, PageResult } from '#common'
+import { listed } from '#common/server/results'
+import type { Coin } from '#shell/coins'
+import { get, getBy, post } from '#shell/server'
+import type { Code } from './codes'
+
+export interface RedPacketDraft {
+  redPacketScope: 1
+  redPacketType: Code
+  /** The total, without the fee. */
+  amount: string
+  /** The share of a normal envelope; empty for the other kinds. */
+  sendUnitAmount: string
+  sendCount: number | string
+  blessing: string
+  coinType: Code
+  /** The chat gets no notices of claims. */
+  shieldMsg: boolean
+  toUserId?: string
+  toUserAddress?: string
+  groupId?: string
+  conferenceId?: string
+  conferenceTargetId?: string
+}
+
+export interface ClaimDuration {
+  /** 0 = hours, 1 = days. */
+  type: 0 | 1
+  limit: number | string
+  /** Its place in the server's list; a custom one has none. */
+  id?: number
+}
+
+export interface CityRow {
+  id: Id
+  logo?: string
+  cityName?: string
+  cityCode?: string
+  focusCount?: number
+}
+
+/** What the host keeps with a post, and hands back when the user edits the envelope. */
+export interface PostRedPacketDraft extends RedPacketDraft {
+  claimConditionType: Code
+  claimConditionDuration: ClaimDuration | null
+  claimConditionValue?: CityRow | GroupRow
+  coinData: Coin
+}
+
+export interface RedPacketRule {
+  /** Hours after which unclaimed shares go back. */
+  expiredTime?: number
+  maxSendCount?: number
+  conferenceMaxSendCount?: number
+  /** The least average share of a lucky envelope. */
+  avgClaimAmount?: Amount
+}
+
+export interface ClaimConditionOption {
+  conditionType: Code
+}
+
+export interface ClaimLimit {
+  /** In hours. */
+  limitDuration?: (number | string)[]
+}
+
+export interface RedPacketClaim {
+  id: Id
+  redPacketId: Id
+  claimAmount?: Amount
+  claimStatus?: Code
+  claimTime?: Moment
+  coinType?: Code
+  /** Among the claims of an envelope. */
+  userId?: Id
+  luckyPlayer?: boolean
+  /** Among the user's own claims. */
+  senderUserId?: Id
+  redPacketType?: Code
+}
+
+export interface RedPacketDetail {
+  redPacketId: Id
+  redPacketType?: Code
+  redPacketStatus?: Code
+  redPacketExpired?: boolean
+  senderUserId?: Id
+  /** The only user who may claim an exclusive envelope. */
+  canClaimUserId?: Id
+  blessing?: string
+  coinType?: Code
+  amount?: Amount
+  sendCount?: number | string
+  claimCount?: number | string
+  /** Seconds from sending to the last claim. */
+  claimAllDuration?: number
+  shieldMsg?: boolean
+  selfAlreadyClaim?: boolean
+  selfClaimAmount?: Amount
+  claimId?: Id
+  claimStatus?: Code
+  /** Empty or 0 without a condition. */
+  claimConditionType?: Code
+  claimConditionValue?: Id
+  conditionValueName?: string
+  /** In hours. */
+  claimConditionDuration?: number | string
+  claimMembers?: RedPacketClaim[]
+}
+
+export interface RedPacketClaimDetail {
+  id?: Id
+  redPacketId: Id
+  coinType?: Code
+  claimAmount?: Amount
+  claimStatus?: Code
+  claimTime?: Moment
+  comeInTime?: Moment
+  /** When the condition was undone. */
+  comeBackTime?: Moment
+  conditionType?: Code
+  conditionValueName?: string
+  /** Who was unfollowed. */
+  focusUserId?: Id
+}
+
+export interface SentRedPacket {
+  id: Id
+  redPacketType?: Code
+  amount?: Amount
+  coinType?: Code
+  createAt?: Moment
+  claimCount?: number
+  sendCount?: number
+}
+
+export interface RedPacketStatistics {
+  allCount?: number
+  allAmount?: Amount
+}
+
+export interface RecordQuery {
+  pageNo: number
+  pageSize: number
+  /** `yearStamp` of the year. */
+  year: number
+  coinType: Code
+}
+
+export interface StatisticsQuery {
+  /** 0 = sent, 1 = received. */
+  statisticsType: 0 | 1
+  coinType: Code
+  yearDate: number
+}
+
+export const redPacketCreate = post<object, RedPacketDraft>('/social/redPacket/create')
+export const getRedPacketRule = get<RedPacketRule>('/social/redPacket/getRedPacketRule')
+/** As a fraction of the amount: 0.01 is 1 %. */
+export const redPacketFeeRateNew = post<Amount, { redPacketType: Code; coinType: Code }>(
+  '/social/redPacket/feeRate/new',
+)
+export const redPacketClaimConditions = listed(get<ClaimConditionOption[]>('/social/redPacket/claimConditions'))
+export const getClaimLimit = getBy<ClaimLimit>('/social/redPacket/getClaimLimit/')
+export const getRedPacketDetail = post<RedPacketDetail, { redPacketId: Id }>('/social/redPacket/detail')
+export const redPacketClaim = post<unknown, { redPacketId: Id; articleId?: Id }>('/social/redPacket/claim')
+export const redPacketClaimDetail = getBy<RedPacketClaimDetail>('/social/redPacket/detail/claim/')
+export const redPacketClaimList = post<PageResult<RedPacketClaim>, RecordQuery>('/social/redPacket/claimList')
+export const redPacketSenderList = post<PageResult<SentRedPacket>, RecordQuery>('/social/redPacket/senderList')
+export const redPacketStatistics = post<RedPacketStatistics, StatisticsQuery>('/social/redPacket/statistics/multi')
+export const userBanSubDetail = post<{ banStatus?: boolean }, { banType: 4; subType: 4 }>('/user/ban/sub/detail')
+export const cityPage = post<PageResult<CityRow>, PageQuery & { cityStatus: 3; cityOpen: true }>('/city/cityPage')
+export const myFocusCityList = listed(post<CityRow[]>('/city/square/myFocusCityList'))
+/** The group into which a new game room can be shared, if there is one. */
+export const gameRoomShareGroup = get<Id>('/game/room/share/group')

@@ -1,0 +1,156 @@
+import BigNumber from 'bignumber.js'
+import type { Id } from '#common/server/records'
+import { ClaimStatus, isLucky, RedPacketType } from '#redpacket/envelopes/codes'
+import { hexOf } from '#simulator/invented'
+import { refuse } from '#simulator/server/endpoint'
+import { book, type Booking } from '#simulator/server/ledger'
+import { nextId, type World } from '#simulator/server/world'
+
+/** What happens to one envelope, and what it does to the user's money. Others' money is not kept. */
+
+export interface Claim {
+  id: string
+  userId: string
+  amount: string
+  status: number
+  claimTime: number
+  comeInTime?: number
+  comeBackTime?: number
+}
+
+export interface Condition {
+  type: number
+  /** For so long it has to be kept. */
+  hours: number
+  value?: Id
+  name?: string
+  /** By the user. */
+  isMet?: boolean
+}
+
+export interface EnvelopeDraft {
+  type: number
+  senderId: string
+  coinType: number
+  amount: string
+  count: number
+  blessing: string
+  receiverId?: string
+  shieldMsg?: boolean
+  condition?: Condition
+  createAt?: number
+}
+
+export interface Envelope extends EnvelopeDraft {
+  id: string
+  createAt: number
+  isExpired: boolean
+  claims: Claim[]
+}
+
+export const rule = { expiredTime: 24, maxSendCount: 100, conferenceMaxSendCount: 200, avgClaimAmount: '0.1' }
+
+const HOUR = 3_600_000
+
+export const feeRateOf = (type: number) => (isLucky(type) && type !== RedPacketType.postLucky ? '0.01' : '0')
+
+/** Brix and the other coins number their bills differently. */
+const billCodes = { claim: [11, 9], send: [12, 11], refund: [13, 10], partRefund: [14, 12] }
+export const billCodeOf = (coinType: number, business: keyof typeof billCodes) =>
+  billCodes[business][coinType === 1 ? 0 : 1]
+
+/** The refund of a share whose condition was undone, by the condition. */
+const undoneCodes: Record<number, number> = { 2: 15, 3: 15, 4: 16, 5: 17, 6: 19, 7: 18 }
+
+function bookFor(world: World, userId: string, envelope: Envelope, booking: Omit<Booking, 'coinType'>) {
+  if (userId === world.user.uid) book(world, { coinType: envelope.coinType, associationId: envelope.id, ...booking })
+}
+
+/** An envelope that nobody has paid for yet. */
+export const makeEnvelope = (world: World, draft: EnvelopeDraft): Envelope => ({
+  createAt: Date.now(),
+  ...draft,
+  id: String(nextId(world, 'envelope')),
+  isExpired: false,
+  claims: [],
+})
+
+/** The sender pays amount and fee. */
+export function payFor(world: World, envelope: Envelope) {
+  const { amount, coinType, createAt, senderId, type } = envelope
+  const rate = feeRateOf(type)
+  bookFor(world, senderId, envelope, {
+    amount: new BigNumber(rate).plus(1).times(amount).negated().toFixed(),
+    businessType: billCodeOf(coinType, 'send'),
+    createAt,
+    ...(rate !== '0' && { originAmount: amount, redPacketFeeRate: rate }),
+  })
+}
+
+const restOf = ({ amount, claims }: Envelope) =>
+  claims.reduce((rest, claim) => rest.minus(claim.amount), new BigNumber(amount))
+
+export const isOpen = ({ claims, count, isExpired }: Envelope) => !isExpired && claims.length < count
+
+export const claimOf = (envelope: Envelope, userId: string) => envelope.claims.find((claim) => claim.userId === userId)
+
+/** A lucky share is up to twice the average, and leaves a cent for each one after it. */
+function nextShare(envelope: Envelope): string {
+  const left = envelope.count - envelope.claims.length
+  const rest = restOf(envelope)
+  if (left === 1) return rest.toFixed()
+  const luck = isLucky(envelope.type) ? parseInt(hexOf(`${envelope.id} ${left}`, 4), 16) / 0x8000 : 1
+  const share = rest.div(left).times(luck).decimalPlaces(2, BigNumber.ROUND_DOWN)
+  return BigNumber.min(BigNumber.max(share, '0.01'), rest.minus(new BigNumber('0.01').times(left - 1))).toFixed()
+}
+
+/** The claim with the largest share, once all of a lucky envelope are claimed. */
+export const luckiestOf = (envelope: Envelope): Claim | undefined =>
+  isLucky(envelope.type) && envelope.claims.length === envelope.count
+    ? envelope.claims.reduce((best, claim) => (new BigNumber(claim.amount).gt(best.amount) ? claim : best))
+    : undefined
+
+function credit(world: World, envelope: Envelope, claim: Claim, createAt: number) {
+  Object.assign(claim, { status: ClaimStatus.credited, comeInTime: createAt })
+  bookFor(world, claim.userId, envelope, {
+    amount: claim.amount,
+    businessType: billCodeOf(envelope.coinType, 'claim'),
+    createAt,
+  })
+}
+
+/** Gives the next share to somebody. It is credited at once, unless a condition has to be kept. */
+export function claimShare(world: World, envelope: Envelope, userId: string, claimTime = Date.now()): Claim {
+  if (envelope.isExpired) refuse(180011, 'This envelope has expired')
+  if (claimOf(envelope, userId)) refuse(180012, 'You have claimed this envelope already')
+  if (!isOpen(envelope)) refuse(180013, 'Every share has been claimed')
+  if (envelope.receiverId && envelope.receiverId !== userId) refuse(180014, 'This envelope is for somebody else')
+  const id = `20${nextId(world, 'claim')}`
+  const claim: Claim = { id, userId, amount: nextShare(envelope), status: ClaimStatus.waiting, claimTime }
+  envelope.claims.push(claim)
+  if (!envelope.condition?.hours) credit(world, envelope, claim, claimTime)
+  return claim
+}
+
+/** The claimer has undone the condition: the share goes back to the sender. */
+export function returnShare(world: World, envelope: Envelope, claim: Claim, createAt = Date.now()) {
+  Object.assign(claim, { status: ClaimStatus.returned, comeBackTime: createAt })
+  const businessType = undoneCodes[envelope.condition?.type ?? 2]
+  bookFor(world, envelope.senderId, envelope, { amount: claim.amount, businessType, createAt })
+}
+
+/** Does what is due by now: credits shares whose condition was kept, and refunds what nobody claimed in time. */
+export function settle(world: World, envelope: Envelope) {
+  for (const claim of envelope.claims) {
+    const due = claim.claimTime + (envelope.condition?.hours ?? 0) * HOUR
+    if (claim.status === ClaimStatus.waiting && due <= Date.now()) credit(world, envelope, claim, due)
+  }
+  const end = envelope.createAt + rule.expiredTime * HOUR
+  if (!isOpen(envelope) || end > Date.now()) return
+  envelope.isExpired = true
+  bookFor(world, envelope.senderId, envelope, {
+    amount: restOf(envelope).toFixed(),
+    businessType: billCodeOf(envelope.coinType, envelope.claims.length ? 'partRefund' : 'refund'),
+    createAt: end,
+  })
+}
