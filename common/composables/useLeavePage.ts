@@ -6,18 +6,18 @@ import { useShell } from '../shell'
 const READING_TIME = 500
 
 /**
- * Ends a page whose work is done: says so and goes back. It never completes, so that the action which waits for it
- * stays busy: what has been sent can't be sent again while the page is still to be seen.
+ * Ends a page whose work is done: says so and goes back, or where `leave` leads. It never completes, so that the action
+ * which waits for it stays busy: what has been sent can't be sent again while the page is still to be seen.
  */
 export function useLeavePage() {
   const { navigation } = useShell()
   let isHere = true
   onBeforeUnmount(() => (isHere = false))
 
-  return async function leavePage(text: string): Promise<never> {
+  return async function leavePage(text: string, leave: () => unknown = navigation.goBack): Promise<never> {
     toast(text)
     await new Promise((resolve) => setTimeout(resolve, READING_TIME))
-    if (isHere) navigation.goBack()
+    if (isHere) leave()
     return new Promise(() => {})
   }
 }

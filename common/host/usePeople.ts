@@ -13,6 +13,8 @@ export interface Directory<Row> {
   ask(ids: readonly MaybeId[] | null | undefined): Promise<void>
   /** What the host has told about this id, number or text. Reactive: a template fills in when the answer comes. */
   of(id: MaybeId): Row | undefined
+  /** The host has answered, and doesn't know this id. Reactive. */
+  lacks(id: MaybeId): boolean
 }
 
 interface Source<Row> {
@@ -30,6 +32,7 @@ const OFFICIAL_NAME = 'Yaro'
 
 function createDirectory<Row>({ send, idOf, oneAtATime }: Source<Row>): Directory<Row> {
   const known = shallowReactive(new Map<string, Row>())
+  const answered = shallowReactive(new Set<string>())
   let queue = Promise.resolve()
   let lastIsOpen = false
 
@@ -38,6 +41,7 @@ function createDirectory<Row>({ send, idOf, oneAtATime }: Source<Row>): Director
     const answer = await send(ids)
     const rows = (Array.isArray(answer) ? (answer as Row[]) : []).filter((row) => row && idOf(row))
     for (const row of rows) known.set(String(idOf(row)), row)
+    if (Array.isArray(answer)) for (const id of ids) answered.add(String(id))
     return rows.map((row) => String(idOf(row)))
   }
 
@@ -65,6 +69,7 @@ function createDirectory<Row>({ send, idOf, oneAtATime }: Source<Row>): Director
       await (oneAtATime ? (queue = queue.then(() => patiently(learnInTurn(ids)))) : patiently(learn(ids)))
     },
     of: (id) => known.get(String(id)),
+    lacks: (id) => answered.has(String(id)) && !known.has(String(id)),
   }
 }
 
@@ -87,13 +92,14 @@ function directoryOf<Row>(host: Host, name: string, source: Source<Row>) {
  * `level` is set whichever way the host spells it, and the official account is always called "Yaro".
  */
 export function usePeople(host: Host, handler: 'getUserInfos' | 'getUserInfosUpdate'): Directory<UserInfoItem> {
-  const { ask, of } = directoryOf<UserInfoItem>(host, handler, {
+  const { ask, of, lacks } = directoryOf<UserInfoItem>(host, handler, {
     send: (ids) => host.ask(handler, ids),
     idOf: (row) => row.uid,
     oneAtATime: handler === 'getUserInfos',
   })
   return {
     ask,
+    lacks,
     of(id) {
       const row = of(id)
       const person = row && { ...row, level: row.level || row.levol }

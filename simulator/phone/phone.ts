@@ -86,6 +86,8 @@ export function open(set: PageSetName, args: PageArgs) {
       const deactivate: unknown = Reflect.get(frameOf(page)?.contentWindow ?? {}, 'deactivate')
       if (typeof deactivate === 'function') deactivate()
       if (pages.includes(page)) pages.splice(pages.indexOf(page), 1)
+      const uncovered = pages.at(-1)
+      if (uncovered) frameOf(uncovered)?.contentDocument?.dispatchEvent(new Event('visibilitychange'))
     },
   }
   pages.push(page)
