@@ -42,13 +42,12 @@ async function buildHost() {
 }
 
 /** The homes of all sets; or one set's home and the screens of its list whose name holds `part`. */
-function chooseScreens({ pageSets: lists, inContext }, set, part = '') {
-  const home = (name, title) => ({ title, path: name, args: inContext(name, {}), aim: AIMS.home })
+function chooseScreens({ pageSets: lists, openingOf }, set, part = '') {
+  const home = (name, title) => ({ title, ...openingOf(name, {}), aim: AIMS.home })
   if (!set) return pageSets.map((name) => home(name, name))
   const screens = Object.entries(lists[set].screens).map(([title, args]) => ({
     title,
-    path: set,
-    args: inContext(set, args),
+    ...openingOf(set, args),
     aim: { ...AIMS.screen, times: AIMS.screen.times + 0.2 * (furtherReplies[set]?.[title] ?? 0) },
   }))
   const all = [home(set, 'Home'), ...screens]
@@ -99,9 +98,9 @@ export default async function run(args) {
   await server.listen()
   const base = `http://localhost:${process.env.PORT}/built`
   const browser = await chromium.launch({ executablePath: await findChromium() })
-  const start = ({ path, args }) => measure(browser, `${base}/${path}/index.html`, host(args))
+  const start = ({ address, args }) => measure(browser, base + address, host(args))
 
-  const floor = { title: 'floor', path: 'bench/floor', args: {}, starts: [] }
+  const floor = { title: 'floor', address: '/bench/floor/index.html', args: {}, starts: [] }
   // The simulated server takes its time over the very first request.
   await start(floor)
   for (let done = 0; done < rounds; done++) {

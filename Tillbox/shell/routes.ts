@@ -50,6 +50,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/record', component: StandInPage },
   { path: '/record/detail', component: StandInPage },
   { path: '/redemption/records/detail', component: StandInPage },
+  { path: '/invite', component: StandInPage },
   { path: '/invite/award', component: StandInPage },
 
   // creators and anchors

@@ -7,7 +7,10 @@ export interface PageSet {
   context: PageArgs
   /** The screen that opens when none is chosen, where the set has no home page. */
   home?: PageArgs
-  /** The screens that the host opens directly, by name, with the flags and ids that ask for them. */
+  /**
+   * The screens that the host opens directly, by name, with the flags and ids that ask for them. A `route` among them
+   * is no page argument: it goes into the page's address, with its query.
+   */
   screens: Record<string, PageArgs>
 }
 
@@ -37,7 +40,7 @@ export const pageSets = {
       Appeal: { goAppealPageId: 1001 },
       'Brix engagement': { goEngagementPage: 1 },
       'Dividend records': { goRecord: 1, isActivate: 1 },
-      'Invite page (stays at home)': { goInvitePage: 1 },
+      'Invite page': { goInvitePage: 1, route: '/invite' },
       'Creation centre': { goCreationCenter: 1 },
       'Gift leaderboards': { goCreationCenterTop: 1 },
       'Gift record': { giftRecordDetail: 1001 },
@@ -135,10 +138,14 @@ export const pageSets = {
 
 export type PageSetName = keyof typeof pageSets
 
-/** What the host tells the set along with these arguments. */
-export function inContext(set: PageSetName, args: PageArgs): PageArgs {
+/** How the host opens the set for these arguments: at which address, and what it tells the page. */
+export function openingOf(set: PageSetName, asked: PageArgs): { address: string; args: PageArgs } {
   const { context, home }: PageSet = pageSets[set]
-  return { ...context, ...(screenOf(set, args) ? {} : home), ...args }
+  const { route, ...args } = asked
+  return {
+    address: `/${set}/index.html${route ? `#${String(route)}` : ''}`,
+    args: { ...context, ...(screenOf(set, asked) ? {} : home), ...args },
+  }
 }
 
 /** The screen that these arguments ask for, if any: one whose first flag is set, and which the others fit best. */

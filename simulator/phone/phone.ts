@@ -9,7 +9,7 @@ import type { PageWindow } from '../host/wire'
 import { phoneUsers } from '../people'
 import type { ChatMessage } from '../server/chat'
 import type { WorldView } from '../server/panel'
-import { inContext, type PageSetName } from './pageSets'
+import { openingOf, type PageSetName } from './pageSets'
 import { settings } from './settings'
 
 /** A page set that lies open on the phone. One opened from another lies over it. */
@@ -75,12 +75,13 @@ function show(shown: Notice) {
 
 const frameOf = (page: OpenPage) => document.querySelector<HTMLIFrameElement>(`iframe[data-page="${page.id}"]`)
 
-export function open(set: PageSetName, args: PageArgs) {
+export function open(set: PageSetName, asked: PageArgs) {
+  const { address, args } = openingOf(set, asked)
   const page: OpenPage = {
     id: ++lastId,
     set,
-    args: inContext(set, args),
-    address: `${settings.pages === 'built' ? '/built' : ''}/${set}/index.html`,
+    args,
+    address: settings.pages === 'built' ? `/built${address}` : address,
     close() {
       // The host tells a page that it goes; only some listen.
       const deactivate: unknown = Reflect.get(frameOf(page)?.contentWindow ?? {}, 'deactivate')
