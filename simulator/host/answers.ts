@@ -41,6 +41,13 @@ const done = (title: string) => (phone: Phone, data: unknown) => {
   return true
 }
 
+/** The same, where the server learns of it. */
+const reported =
+  (name: 'lotteryTask' | 'lotteryShare' | 'gachaShare', title: string) => (phone: Phone, data: object) => {
+    screen(title)(phone, data)
+    return phone.chain(name, data).catch(() => false)
+  }
+
 /** A transaction that the user signs, and that then goes to its chain. */
 const signed =
   <Name extends 'withdrawal' | 'exchangeToken'>(name: Name, question: string) =>
@@ -138,7 +145,7 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   badgeGoToBrix: (phone) => phone.open('Tillbox', { brixBill: 1 }),
   goToEnvelope: screen('Lucky envelopes'),
   completeTask: done('Task'),
-  lotteryTask: done('Task'),
+  lotteryTask: reported('lotteryTask', 'Task'),
   showBuyEnvelopes: done('Buy envelopes'),
   giveGiftArticle: done('Send a gift'),
   articleGiftRecords: screen('Gifts of the article'),
@@ -167,8 +174,8 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   badgeShareByInviteCode: screen('Share the badges'),
   mybadgeChanged: () => {},
   envelopeShare: screen('Share the raffle result'),
-  gachaShare: done('Share the prize'),
-  lotteryShare: done('Share the win'),
+  gachaShare: reported('gachaShare', 'Share the prize'),
+  lotteryShare: reported('lotteryShare', 'Share the win'),
   lotterySquareShare: screen('Share the lucky square'),
   lucky3Share: screen('Share the game'),
   rankRewardShare: screen('Share the weekly reward'),

@@ -64,10 +64,6 @@ const others: Draft[] = [
   [1, '61.64', 42, 150, '08:05', { description: 'Earn reward', associationId: '5003' }],
   [1, '61.64', 42, 90, '08:05', { description: 'Earn reward', associationId: '5003' }],
   [1, '44.38', 42, 22, '08:05', { description: 'Earn reward', associationId: '5008' }],
-  // lucky square
-  [2, '-10', 50, 66, '12:15', { description: 'Lucky square tickets' }],
-  [2, '150', 52, 65, '21:00', { description: 'Lucky square prize', businessId: 'P2034' }],
-  [1, '500', 52, 38, '21:00', { description: 'Lucky square prize' }],
   // gifts and meetings
   [2, '-36', 57, 27, '20:03', { description: 'Meeting membership' }],
   [2, '24.5', 66, 10, '22:48', { description: 'Gift received' }],

@@ -125,22 +125,6 @@ export default feature({
       alreadyCityCoinRelationCount: 1,
     })),
     endpoint('GET', '/finance/redeem/usdt/config', () => ({ redeemIncomeDuration: 7, redeemAuditAmount: 5000 })),
-    endpoint('POST', '/lottery/rank/month/rule', () => ({
-      dayRankShow: true,
-      weekRankShow: true,
-      monthRankShow: true,
-      overallRankShow: true,
-    })),
-    endpoint('GET', '/lottery/rank/month/record/show/rule', () => [
-      { rankRecordType: 4, recordShow: true },
-      { rankRecordType: 1, recordShow: true },
-      { rankRecordType: 2, recordShow: true },
-    ]),
-    endpoint('POST', '/lottery/square/broadcast', () => ({
-      id: 31,
-      content: '本週幸運值排行榜獎池已達 18,250 USDT，週日 24:00 結算。',
-      contentEn: 'This week’s lucky-value prize pool has reached 18,250 USDT. It closes on Sunday at 24:00.',
-    })),
     endpoint('POST', '/listing/coin', (world) => [listingCoin(world, 1), listingCoin(world, 2)]),
     endpoint('POST', '/listing/coin/symbol', () =>
       [1, 2].map((coinType) => {

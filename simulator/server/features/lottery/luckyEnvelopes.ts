@@ -11,7 +11,7 @@ import { changeQuota, quotaCauses } from '../Tillbox/quota'
  * won, have bills of their own, and pay for bets or are exchanged for Brix or USDT.
  */
 
-const envelopes = slice('envelopes', (world) => ({ held: world.user.isNew ? 0 : 136 }))
+const envelopes = slice('lottery envelopes', (world) => ({ held: world.user.isNew ? 0 : 136 }))
 
 export const envelopesOf = (world: World) => envelopes(world).held
 

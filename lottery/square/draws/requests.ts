@@ -1,0 +1,31 @@
+import type { Amount, Id, PageQuery, PageResult } from '#common'
+import type { LotteryDrawRecord } from '#shell/requests'
+import { results } from '#shell/server'
+
+export interface PeriodWinner {
+  id?: Id
+  userId?: Id
+  amount?: Amount
+  currency?: string
+  rewardType?: number
+  lotteryTicket?: string
+  lotteryDrawTicket?: string
+}
+
+/** The first two levels name their winners; of the others one record stands for all. */
+export interface LotteryPeriodInfo {
+  drawRecord?: LotteryDrawRecord
+  firstPrize?: PeriodWinner[]
+  secondPrize?: PeriodWinner[]
+  thirdPrize?: PeriodWinner
+  fourthPrize?: PeriodWinner
+  fivePrize?: PeriodWinner
+  sixPrize?: PeriodWinner
+  thirdPrizeNum?: number
+  fourthPrizeNum?: number
+  fivePrizeNum?: number
+  sixPrizeNum?: number
+}
+
+export const DrawRecordAPI = results.post<PageResult<LotteryDrawRecord>, PageQuery>('/lottery/draw/record')
+export const PeriodInfoAPI = results.postBare<LotteryPeriodInfo>('/lottery/periods/info/')

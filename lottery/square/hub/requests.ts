@@ -1,0 +1,90 @@
+import { listed, type Amount, type Id } from '#common'
+import { post, postBare } from '#shell/server'
+import type { TicketCode } from '../tickets/requests'
+
+export interface PrizePool {
+  prizeBrix?: Amount
+  prizeUsdt?: Amount
+  /** Of the whole platform: participations, and dollars paid out. */
+  participantNumber?: Amount
+  issueAmount?: Amount
+}
+
+export interface TodayTicketInfo {
+  myLotteryTicket?: string[]
+  /** Winning tickets by prize level. */
+  prizeMap?: Partial<Record<number, number>>
+  waitReceive?: boolean
+}
+
+export interface RecentWinner {
+  userId: Id
+  userAddress?: string
+  /** 1 = the account has been deleted. */
+  del?: number
+  rewardLevel?: number
+}
+
+export interface SquareTask {
+  taskCode: string
+  taskName: string
+  content?: string
+  targetQuantity?: number
+  finishQuantity?: number
+  finishNumber: number
+  /** Negative where there is no limit. */
+  canFinishNumber: number
+  waitReceiveNum: number
+  receiveNum?: number
+  /** The reward of one completion: tickets, or lucky value. */
+  lotteryCount?: number
+  luckyNumber?: number
+}
+
+type TaskMap = Partial<Record<number, SquareTask[]>>
+
+export interface LotteryTaskBoard {
+  taskMap?: TaskMap
+  todayReceive?: Amount
+  yesterdayWaitReceive?: Amount
+  currentCanReceive?: Amount
+  /** False once what waits can only be claimed tomorrow. */
+  receiveStatus?: boolean
+}
+
+export interface LuckyTaskBoard {
+  taskMap?: TaskMap
+  receiveAmount?: Amount
+}
+
+/** One task, yesterday's late ones, or with neither all of today. */
+export interface TaskClaim {
+  taskCode?: string
+  receiveYesterday?: boolean
+}
+
+export interface RedeemResult {
+  /** 1 vouchers, 2 gacha draws, 3 envelopes, 4 exclusive envelopes. */
+  giftType?: number
+  giftImage?: string
+  quantity?: number
+}
+
+interface Visit {
+  funCode: string
+  eventCode: number
+  visitTime: number
+  clientType: number
+}
+
+export const PrizePoolAPI = post<PrizePool>('/lottery/prize/pool')
+export const TodayTicketAPI = post<TodayTicketInfo>('/lottery/today/ticket')
+export const RecentWinnerAPI = listed(post<RecentWinner[]>('/lottery/recent/winner'))
+export const visitAddLog = post<unknown, Visit>('/visit/addLog')
+
+export const LotteryTaskAPI = post<LotteryTaskBoard>('/lottery/task')
+export const LuckyTaskListAPI = postBare<LuckyTaskBoard>('/lucky/task/list')
+export const ReceiveTicketAPI = listed(post<TicketCode[], TaskClaim>('/lottery/receive/ticket'))
+export const LuckyTaskReceiveAPI = post<Amount, TaskClaim>('/lucky/task/receive')
+
+export const RedeemCodeAPI = postBare<RedeemResult>('/lottery/exchange/')

@@ -1,0 +1,28 @@
+import type { Moment, PageResult } from '#common'
+import { post, results } from '#shell/server'
+import type { ListQuery } from '#shell/useList'
+
+/** What the user has gained in the period of each board, and the place there: 0 for none. */
+export interface LuckyCount {
+  current?: number
+  dayRequire?: number
+  dayRank?: number
+  weekRequire?: number
+  weekRank?: number
+  monthRequire?: number
+  monthRank?: number
+  total?: number
+  totalRank?: number
+}
+
+export interface LuckValueRecord {
+  billType?: number
+  taskName?: string
+  luckValue: number
+  /** 1 gained, 2 spent. */
+  operateType: number
+  createAt: Moment
+}
+
+export const LuckyCountAPI = post<LuckyCount>('/lottery/toy/lucky/count')
+export const ToyLuckyPageAPI = results.post<PageResult<LuckValueRecord>, ListQuery>('/lottery/toy/page/lucky')

@@ -1,0 +1,99 @@
+import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { results } from '#shell/server'
+import type { ListQuery } from '#shell/useList'
+
+export interface LotteryWin {
+  id: Id
+  lotteryPeriods?: Id
+  lotteryTicket?: string
+  lotteryDrawTicket?: string
+  rewardLevel?: number
+  /** A `LotteryPrizeRewardType`. */
+  rewardType?: number
+  amount?: Amount
+  currency?: string
+  /** A bonus, as a fraction. */
+  markupRatio?: Amount
+  /** 1 to be received, 2 received, else expired. */
+  receiveStatus?: number
+  receiveTime?: Moment
+  /** The claim's deadline. */
+  timeout?: Moment
+  shareStatus?: boolean
+  createAt?: Moment
+}
+
+export interface TicketVoucherDay {
+  /** Vouchers held. */
+  coupons?: number
+  /** How many may be used in a day, and how many have been today. */
+  dailyExchangeCount?: number
+  exchangeCouponCount?: number
+  startTime?: Moment
+  endTime?: Moment
+  systemTime?: Moment
+}
+
+export interface TicketCode {
+  lotteryTicket: string
+  lotteryPeriods: Id
+}
+
+export interface RewardCount {
+  receiveAmount?: Amount
+  waitReceiveAmount?: Amount
+}
+
+export interface LotteryParticipateInfo {
+  rewardAmount?: Amount
+  participateNumber?: number
+  winPrizeNumber?: number
+  rewardCountMap?: Partial<Record<number, RewardCount>>
+}
+
+export interface TicketParticipation extends TicketCode {
+  id: Id
+  createAt: Moment
+  /** All the user's tickets of that period. */
+  count: number
+  /** 1 by a task, else by a voucher. */
+  acquisitionType: number
+  taskName?: string
+}
+
+export interface VoucherObtainRecord {
+  id: Id
+  obtainType: number
+  obtainTypeDesc?: string
+  createAt: Moment
+  number: number
+}
+
+export interface VoucherUseRecord {
+  id: Id
+  createAt: Moment
+  expendNumber: number
+}
+
+/** One win, those of a period, or with neither all that wait. */
+export interface PrizeClaim {
+  rewardId?: Id
+  lotteryPeriods?: Id
+}
+
+const { get, post, postBare } = results
+
+export const ParticipateInfoAPI = postBare<LotteryParticipateInfo>('/lottery/participate/info')
+export const ParticipateRecordAPI = post<PageResult<TicketParticipation>, PageQuery>('/lottery/participate/record')
+export const WinRecordAPI = post<PageResult<LotteryWin>, ListQuery>('/lottery/win/record')
+export const WinDetailAPI = postBare<LotteryWin>('/lottery/win/detail/')
+export const ReceivePrizeAPI = listed((claim: PrizeClaim = {}) =>
+  post<LotteryWin[], PrizeClaim>('/lottery/receive/prize')(claim),
+)
+
+export const TodayExchangedCouponsAPI = get<TicketVoucherDay>('/lottery/today/exchanged/coupons')
+export const CouponObtainPageAPI = post<PageResult<VoucherObtainRecord>, PageQuery>('/lottery/coupon/obtain/page')
+export const CouponExchangePageAPI = post<PageResult<VoucherUseRecord>, PageQuery>('/lottery/coupon/exchange/page')
+export const DonateCouponExchangeAPI = listed((expendCount: string) =>
+  post<TicketCode[], { expendCount: string }>('/lottery/donate/coupon/exchange')({ expendCount }),
+)

@@ -1,0 +1,158 @@
+import BigNumber from 'bignumber.js'
+import type { PageQuery } from '#common/server/records'
+import type { TodayTicketInfo } from '#lottery/square/hub/requests'
+import type { LotteryParticipateInfo, LotteryWin, PrizeClaim } from '#lottery/square/tickets/requests'
+import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
+import { book } from '#simulator/server/ledger'
+import { nextId, slice, type World } from '#simulator/server/world'
+import { newestFirst } from './chance'
+import { bookLuckyEnvelopes, changeEnvelopes, luckyEnvelopeCauses } from './luckyEnvelopes'
+import { bookLuck, luckCauses } from './luckyValue'
+import { finishTask } from './tasks'
+import { giveVouchers, tickets, ticketsOf, today, voucherCauses } from './tickets'
+
+/** What the user's tickets have won, and its claim. */
+
+const TIME_TO_CLAIM = 7 * 86_400_000
+const [WAITING, RECEIVED, EXPIRED] = [1, 2, 3]
+
+/** The fourth prize takes turns between envelopes and lucky envelopes. */
+export const prizeOf = (level: number, period: number) =>
+  [
+    { rewardType: 1, amount: '20000', currency: 'BRIX' },
+    { rewardType: 1, amount: '2400', currency: 'BRIX' },
+    { rewardType: 1, amount: '320', currency: 'BRIX' },
+    period % 4 ? { rewardType: 5, amount: '48', currency: '' } : { rewardType: 4, amount: '5', currency: '' },
+    { rewardType: 2, amount: '2', currency: '' },
+    { rewardType: 3, amount: '5', currency: '' },
+  ][level - 1]
+
+interface Win extends LotteryWin {
+  id: string
+  lotteryPeriods: number
+  rewardLevel: number
+  rewardType: number
+  amount: string
+  timeout: number
+  createAt: number
+}
+
+const stored = slice('lottery wins', (): Win[] => [])
+
+export function winsOf(world: World) {
+  for (const win of stored(world))
+    if (win.receiveStatus === WAITING && win.timeout < Date.now()) win.receiveStatus = EXPIRED
+  return stored(world)
+}
+
+/** Every digit in its place lifts a ticket by one level: one wins the sixth prize, six the first. */
+export function awardWins(world: World, period: number, drawn: string, createAt: number): Win[] {
+  const won = ticketsOf(world, period).flatMap(({ lotteryTicket }) => {
+    const rewardLevel = 7 - [...lotteryTicket].filter((digit, place) => digit === drawn[place]).length
+    if (rewardLevel > 6) return []
+    const prize = prizeOf(rewardLevel, period)
+    const markupRatio = rewardLevel <= 3 && period % 2 === 0 ? '0.15' : '0'
+    return {
+      ...prize,
+      id: String(nextId(world, 'lottery win')),
+      amount: new BigNumber(markupRatio).plus(1).times(prize.amount).toFixed(),
+      markupRatio,
+      rewardLevel,
+      lotteryPeriods: period,
+      lotteryTicket,
+      lotteryDrawTicket: drawn,
+      receiveStatus: WAITING,
+      shareStatus: false,
+      timeout: createAt + TIME_TO_CLAIM,
+      createAt,
+    }
+  })
+  stored(world).push(...won)
+  return won
+}
+
+export function payWin(world: World, win: Win, createAt = Date.now()) {
+  const { id: associationId, amount, rewardType } = win
+  const description = 'Lucky square prize'
+  if (rewardType === 1) book(world, { coinType: 1, amount, businessType: 52, description, associationId, createAt })
+  if (rewardType === 2) giveVouchers(world, Number(amount), voucherCauses.prize, createAt)
+  if (rewardType === 3) bookLuck(world, { amount: Number(amount), billType: luckCauses.prize, createAt })
+  if (rewardType === 4) changeEnvelopes(world, amount)
+  if (rewardType === 5)
+    bookLuckyEnvelopes(world, { quantity: amount, billType: luckyEnvelopeCauses.ticketReward, associationId, createAt })
+  return Object.assign(win, { receiveStatus: RECEIVED, receiveTime: createAt })
+}
+
+function claim(world: World, { rewardId, lotteryPeriods }: PrizeClaim) {
+  const due = winsOf(world)
+    .filter(({ receiveStatus }) => receiveStatus === WAITING)
+    .filter(({ id }) => rewardId === undefined || id === String(rewardId))
+    .filter((win) => lotteryPeriods === undefined || win.lotteryPeriods === Number(lotteryPeriods))
+  if (!due.length) refuse(260005, 'There is no prize to claim')
+  return due.map((win) => payWin(world, win))
+}
+
+/** The first share of a win brings a lucky point. */
+export function markShared(world: World, win: { shareStatus?: boolean } | undefined) {
+  if (win && !win.shareStatus) {
+    win.shareStatus = true
+    bookLuck(world, { amount: 1, billType: luckCauses.share })
+    finishTask(world, 'LUCKY_SHARE_WIN_RECORD')
+  }
+  return Boolean(win)
+}
+
+function summary(world: World): LotteryParticipateInfo {
+  const wins = winsOf(world)
+  const sum = (kind: number, status: number) =>
+    BigNumber.sum(
+      0,
+      ...wins.flatMap((win) => (win.rewardType === kind && win.receiveStatus === status ? win.amount : [])),
+    )
+  return {
+    rewardAmount: sum(1, RECEIVED).plus(sum(1, WAITING)).toFixed(),
+    participateNumber: tickets(world).length,
+    winPrizeNumber: wins.length,
+    rewardCountMap: Object.fromEntries(
+      [1, 2, 3, 4, 5].map((kind) => [
+        kind,
+        { receiveAmount: sum(kind, RECEIVED).toFixed(), waitReceiveAmount: sum(kind, WAITING).toFixed() },
+      ]),
+    ),
+  }
+}
+
+function todaysTickets(world: World): TodayTicketInfo {
+  const { period } = today(world)
+  const wins = winsOf(world).filter(({ lotteryPeriods }) => lotteryPeriods === period)
+  const prizeMap: Record<number, number> = {}
+  for (const { rewardLevel } of wins) prizeMap[rewardLevel] = (prizeMap[rewardLevel] ?? 0) + 1
+  return {
+    myLotteryTicket: ticketsOf(world, period).map(({ lotteryTicket }) => lotteryTicket),
+    prizeMap: wins.length ? prizeMap : undefined,
+    waitReceive: wins.some(({ receiveStatus }) => receiveStatus === WAITING),
+  }
+}
+
+const winBy = (world: World, id: unknown) => winsOf(world).find((win) => win.id === String(id))
+
+export default feature({
+  endpoints: [
+    endpoint('POST', '/lottery/participate/info', summary),
+    endpoint('POST', '/lottery/today/ticket', todaysTickets),
+    endpoint<PrizeClaim>('POST', '/lottery/receive/prize', (world, { body }) => claim(world, body)),
+    endpoint<PageQuery & { rewardType?: number }>('POST', '/lottery/win/record', (world, { body }) =>
+      paged(
+        newestFirst(winsOf(world)).filter(({ rewardType }) => !body.rewardType || rewardType === body.rewardType),
+        body,
+      ),
+    ),
+    endpoint(
+      'POST',
+      '/lottery/win/detail/:id',
+      (world, { id }) => winBy(world, id) ?? refuse(100404, 'There is no such win'),
+    ),
+  ],
+
+  chain: { lotteryShare: (world, win) => markShared(world, winBy(world, Reflect.get(win, 'id'))) },
+})
