@@ -23,6 +23,12 @@ export const isTold = (value: AmountLike): boolean => new BigNumber(value ?? NaN
 export const toldAmount = (value: AmountLike, places: number): string =>
   isTold(value) ? amountText(value, places) : '--'
 
+/** An amount with the very digits that the server sent, 12345.60 as that, but never with an exponent; else "--". */
+export function asReceived(value: string | number | null | undefined): string {
+  if (!isTold(value)) return '--'
+  return /e/i.test(String(value)) ? decimal(value).toFixed() : String(value)
+}
+
 /** An amount with at most so many places, rounded to the nearest. */
 export const roundHalfUp = (value: AmountLike, places: number): string =>
   decimal(value).decimalPlaces(places, BigNumber.ROUND_HALF_UP).toFixed()

@@ -27,6 +27,12 @@ export async function onSuccess<Answer>(call: Promise<Answer>, use: (result: Non
   return true
 }
 
+/** The result of a call for one order or bill. Without a single field it is none, and no page shows a state for it. */
+export async function recordOf<Answer>(call: Promise<Answer>): Promise<ResultOf<Answer> | undefined> {
+  const result = await resultOf(call)
+  return Object.values(result ?? {}).some((field) => field !== null) ? result : undefined
+}
+
 /** Whatever is no list counts as an empty one, and a `null` is no row. */
 export const listOf = <Row>(value: readonly Row[] | null | undefined | void): NonNullable<Row>[] =>
   Array.isArray(value) ? value.filter((row) => row !== null && row !== undefined) : []
