@@ -1,43 +1,25 @@
-import { ref, shallowRef, watch } from 'vue'
-import { useLatest, type CoinConfig } from '#common'
-import type { Holder } from '#common/server/createApiClient'
+import { watch } from 'vue'
+import { isTold, resultOf, useRecord, type CoinConfig } from '#common'
 import { coinOfType, user_balance_list } from './coins'
-
-const firstOf = <Row>(call: Promise<Holder<Row[]>>): Promise<Row | undefined> =>
-  call.then(
-    ({ value: reply }) => (reply?.code === 0 ? reply.result?.[0] : undefined),
-    () => undefined,
-  )
 
 /** One coin and what the user has of it. Nothing of it stays when another one is asked for. */
 export function useCoin(coinType: () => number | undefined) {
-  const coin = shallowRef<CoinConfig>()
-  /** Until the first coin has come, or failed to. */
-  const loading = ref(Boolean(coinType()))
-  /** There is no coin to show, and none on its way. */
-  const failed = ref(false)
-  const begin = useLatest()
+  const coin = useRecord(load)
+  watch(coinType, coin.restart, { immediate: true })
 
-  async function reload() {
+  async function load(): Promise<CoinConfig | undefined> {
     const type = coinType()
-    if (!type) return
-    const isLatest = begin()
-    failed.value = false
-    const [balance, listed] = await Promise.all([
-      firstOf(user_balance_list({ coinTypes: [type] })),
-      firstOf(coinOfType({ coinType: type })),
+    if (!type) return undefined
+    const [coins, balances] = await Promise.all([
+      resultOf(coinOfType({ coinType: type })),
+      resultOf(user_balance_list({ coinTypes: [type] })).catch(() => undefined),
     ])
-    if (!isLatest()) return
-    loading.value = false
-    if (listed) coin.value = { ...listed, userBalanceInfoVo: balance ?? listed.userBalanceInfoVo }
-    failed.value = !coin.value
+    const listed = coins?.[0]
+    if (!listed) return undefined
+    // Where no balance came, the coin's own counts, or else the one that was told before.
+    const sources = [balances?.[0], listed.userBalanceInfoVo, coin.record.value?.userBalanceInfoVo]
+    return { ...listed, userBalanceInfoVo: sources.find((one) => isTold(one?.total)) ?? sources[0] ?? sources[1] }
   }
 
-  watch(coinType, () => {
-    coin.value = undefined
-    void reload()
-  })
-  void reload()
-
-  return { coin, loading, failed, reload }
+  return coin
 }

@@ -21,7 +21,10 @@ const screens: { codes: number[]; label: Key; screen: Screen }[] = [
 
 /** Where the bill leads on; nothing for a kind of business that has no record of its own. */
 export function linkOf(bill: BillDetails, coinType: number, symbol: string): BillLink | undefined {
-  const { businessType: code = -1, associationId = '', businessId = '', coin } = bill
+  const { coin } = bill
+  const code = bill.businessType ?? -1
+  const associationId = bill.associationId ?? ''
+  const businessId = bill.businessId ?? ''
   const id = associationId || businessId
 
   const group = screens.find(({ codes }) => codes.includes(convert(symbol, code) ?? -1))

@@ -48,11 +48,12 @@ it('a Brix bill shows its amount as it came', () => {
     '+ 1200.50',
     'good',
   ])
+  expect(brix({ operationType: 1, amount: 1.2e-7 })[2]).toBe('+ 0.00000012')
   expect(brix({ businessType: 2, description: 'Back', amount: 7 })).toEqual(['Back', '03/01', '- 7', 'good'])
 })
 
 it('coins are never shown as more than there are', () => {
-  expect([1.999, 0.5, 1250, undefined].map(formatAsset2)).toEqual(['1.99', '0.50', '1,250.00', '0.00'])
+  expect([1.999, 0.5, 1250, undefined].map(formatAsset2)).toEqual(['1.99', '0.50', '1,250.00', '--'])
   expect([formatAsset6('2.5000001'), formatAssetDp('0.00000012'), formatAssetDp(1e-9)]).toEqual([
     '2.5',
     '0.00000012',
