@@ -146,7 +146,11 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   goToEnvelope: screen('Lucky envelopes'),
   completeTask: done('Task'),
   lotteryTask: reported('lotteryTask', 'Task'),
-  showBuyEnvelopes: done('Buy envelopes'),
+  showBuyEnvelopes: async (phone, missing) => {
+    if (!(await phone.decide('verify', 'Buy envelopes'))) return false
+    phone.notice('Envelopes bought')
+    return phone.chain('showBuyEnvelopes', missing).catch(() => false)
+  },
   giveGiftArticle: done('Send a gift'),
   articleGiftRecords: screen('Gifts of the article'),
   ChangeLanguage: () => true,

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { PageArgs } from '#common/host/records'
 import { contacts } from '../people'
 
@@ -93,7 +94,7 @@ export const pageSets = {
       'My wins': { goWinningPage: 1 },
       Lucky3: { goLucky3Page: 1 },
       'Lucky3 bet': { goJoinDetailId: 1001, joinType: 1 },
-      'Lucky3 draw': { goWinDetail: 1, betPeriod: 2034, betPeriodRound: 18 },
+      'Lucky3 draw': { goWinDetail: 1, betPeriod: dayjs().subtract(1, 'day').format('YYYYMMDD'), betPeriodRound: 18 },
     },
   },
   zurnswap: {

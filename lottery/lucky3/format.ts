@@ -1,0 +1,23 @@
+import { decimal, isTold, readTime, type AmountLike, type Id } from '#common'
+import { t } from '#shell/i18n'
+import type { RoundName } from './replies'
+
+/** The day of a period. As a number, 20261226 would be read as milliseconds. */
+export const periodDay = (betPeriod: Id | null | undefined) => readTime(String(betPeriod ?? ''))
+
+export const periodText = (betPeriod: Id | null | undefined) => t('{num}期', { num: betPeriod ?? '--' })
+
+export const roundText = ({ betPeriod, betPeriodRound }: { betPeriod?: Id; betPeriodRound?: Id }) =>
+  `${periodText(betPeriod)} #${betPeriodRound ?? '--'}`
+
+/** The same, with the period as YYYYMMDD however the server writes it. */
+export const roundOfDayText = ({ betPeriod, betPeriodRound }: RoundName) =>
+  roundText({ betPeriod: periodDay(betPeriod)?.format('YYYYMMDD') ?? betPeriod, betPeriodRound })
+
+/** A round in one value, as the address of a win carries it. */
+export const roundKey = ({ betPeriod, betPeriodRound }: RoundName) => `${betPeriod}#${betPeriodRound}`
+
+/** Grouped, with all the decimals that came. */
+export const figure = (amount: AmountLike) => (isTold(amount) ? decimal(amount).toFormat() : '--')
+
+export const TIME_FORM = 'YYYY.MM.DD HH:mm:ss'

@@ -1,0 +1,203 @@
+import { defineStore } from 'pinia'
+import { computed, ref, shallowRef } from 'vue'
+import { isTold, listOf, onSuccess, RequestFailure, resultOf, useLatest } from '#common'
+import {
+  BetDrawRecordsAPI,
+  BetPriceAPI,
+  BetRoundAPI,
+  BetTimesConfigAPI,
+  CurrentBetTypeAPI,
+  EnvelopeBalanceAPI,
+  LuckyYaroInfoAPI,
+} from './bat'
+import { largestDeduction, spreadJoins } from './joins'
+import type { BetOrder, JoinedOption, Lucky3BetPriceRule, Lucky3Round, PriceQuestion } from './replies'
+
+export const NO_SELECTION = 100
+
+/** What the server last told. An answer that fails, is empty or has been overtaken changes nothing. */
+function useTold<Result>(request: () => Promise<Result | undefined>) {
+  const told = shallowRef<Result>()
+  const begin = useLatest()
+  function load() {
+    const isLatest = begin()
+    return onSuccess(request(), (result) => isLatest() && (told.value = result as Result))
+  }
+  return [told, load] as const
+}
+
+/** A bet in the making, and the user's envelopes and lucky envelopes. */
+export const useLucky3Store = defineStore('lucky3', () => {
+  const [luckyYaroInfo, getUserLuckyYaroInfo] = useTold(LuckyYaroInfoAPI)
+  const [userYaroBalance, getUserYaroBalance] = useTold(EnvelopeBalanceAPI)
+  const [randomConfig, getRandomTimesConfig] = useTold(BetTimesConfigAPI)
+  const [betDrawRecords, getBetDrawRecords] = useTold(() => BetDrawRecordsAPI({ pageNum: 1, pageSize: 10 }))
+
+  function getUserBalancees() {
+    void getUserYaroBalance()
+    void getUserLuckyYaroInfo()
+  }
+
+  // The round
+
+  const currentBetInfo = ref<Lucky3Round<JoinedOption>>()
+  const currentBetInfoLoading = ref(false)
+  const activeBetConfigIndex = ref(NO_SELECTION)
+  const beginRound = useLatest()
+
+  const availableBetConfigs = computed(() => currentBetInfo.value?.betConfigs ?? [])
+  const activeBetConfig = computed<JoinedOption | undefined>(
+    () => availableBetConfigs.value[activeBetConfigIndex.value],
+  )
+  const joinedOptions = computed(() => availableBetConfigs.value.filter(({ betTimes }) => betTimes > 0))
+  const totalBetTimes = computed(() => joinedOptions.value.reduce((sum, { betTimes }) => sum + betTimes, 0))
+
+  async function getCurrentBetInfo(betType: number) {
+    const isLatest = beginRound()
+    currentBetInfoLoading.value = true
+    const round = await CurrentBetTypeAPI({ betType }).catch(() => undefined)
+    if (!isLatest()) return false
+    currentBetInfoLoading.value = false
+    if (!round?.roundEndTime) return false
+    const betConfigs = listOf(round.betConfigs).map((option) => ({
+      ...option,
+      betTimes: availableBetConfigs.value.find(({ betValue }) => betValue === option.betValue)?.betTimes ?? 0,
+    }))
+    currentBetInfo.value = { ...round, betConfigs }
+    activeBetConfigIndex.value = NO_SELECTION
+    return true
+  }
+
+  function initialize(betType: number) {
+    void getRandomTimesConfig()
+    void getBetDrawRecords()
+    return getCurrentBetInfo(betType)
+  }
+
+  /** Its times hold only from the moment of their reply, and its options for one type. */
+  function leaveRound() {
+    beginRound()
+    currentBetInfo.value = undefined
+    currentBetInfoLoading.value = false
+    activeBetConfigIndex.value = NO_SELECTION
+  }
+
+  // The joins
+
+  function setActiveBetConfigByIndex(index: number) {
+    if (index === NO_SELECTION || availableBetConfigs.value[index]) activeBetConfigIndex.value = index
+  }
+
+  function updateActiveBetTimes(count: number) {
+    if (activeBetConfig.value) activeBetConfig.value.betTimes = Math.max(0, count)
+  }
+
+  function calculateRandomAndUpdate(count: number) {
+    const counts = spreadJoins(availableBetConfigs.value.length, count)
+    availableBetConfigs.value.forEach((option, index) => (option.betTimes = counts[index]))
+  }
+
+  const clearAllBetTimes = () => availableBetConfigs.value.forEach((option) => (option.betTimes = 0))
+
+  // The price
+
+  const deductLuckyYaroAmount = ref(0)
+  const betPriceRule = shallowRef<Lucky3BetPriceRule>()
+  const betPriceLoading = ref(false)
+  const pricedFor = shallowRef<PriceQuestion>()
+  const beginPrice = useLatest()
+
+  /** The price, as long as it is that of the joins and the deduction in hand. */
+  const freshPrice = computed(() =>
+    !betPriceLoading.value &&
+    pricedFor.value?.betAllTimes === totalBetTimes.value &&
+    pricedFor.value.deductLuckyYaroAmount === deductLuckyYaroAmount.value
+      ? betPriceRule.value
+      : undefined,
+  )
+
+  async function getBetPrice(): Promise<void> {
+    const isLatest = beginPrice()
+    const question = { betAllTimes: totalBetTimes.value, deductLuckyYaroAmount: deductLuckyYaroAmount.value }
+    betPriceLoading.value = true
+    let isRefused = false
+    const answer = await resultOf(BetPriceAPI(question)).catch((failure: unknown) => {
+      isRefused = failure instanceof RequestFailure && Boolean(failure.reply)
+    })
+    if (!isLatest()) return
+    const rule = answer && isTold(answer.payYaroAmount) ? answer : undefined
+
+    // A deduction chosen for an earlier, larger bet may not fit this one, and only the confirmation can change it.
+    const held = luckyYaroInfo.value?.residualEnvelope ?? question.deductLuckyYaroAmount
+    if ((rule || isRefused) && question.deductLuckyYaroAmount > largestDeduction(rule, held)) {
+      deductLuckyYaroAmount.value = largestDeduction(rule, held)
+      return getBetPrice()
+    }
+    betPriceRule.value = rule
+    pricedFor.value = question
+    betPriceLoading.value = false
+  }
+
+  // The bet
+
+  const betResultData = shallowRef<JoinedOption[]>([])
+
+  /** The bet as it stands now; none without a round, without joins or without their price. */
+  function betOrder(betType: number): BetOrder | undefined {
+    if (!currentBetInfo.value || !totalBetTimes.value || !freshPrice.value) return undefined
+    return {
+      betType,
+      deductLuckyYaroAmount: deductLuckyYaroAmount.value,
+      betPeriod: currentBetInfo.value.betPeriod,
+      betPeriodRound: currentBetInfo.value.betPeriodRound,
+      betRoundItemReqs: joinedOptions.value.map((option) => ({ ...option })),
+    }
+  }
+
+  async function betRound(order: BetOrder) {
+    await BetRoundAPI(order)
+    clearAllBetTimes()
+    deductLuckyYaroAmount.value = 0
+    betResultData.value = order.betRoundItemReqs
+  }
+
+  return {
+    luckyYaroInfo,
+    userYaroBalance,
+    randomConfig,
+    betDrawRecords,
+    previousBetDrawRecord: computed(() => betDrawRecords.value?.[0]),
+    getUserLuckyYaroInfo,
+    getUserYaroBalance,
+    getUserBalancees,
+    getRandomTimesConfig,
+    getBetDrawRecords,
+
+    currentBetInfo,
+    currentBetInfoLoading,
+    initialize,
+    getCurrentBetInfo,
+    leaveRound,
+
+    availableBetConfigs,
+    activeBetConfigIndex,
+    activeBetConfig,
+    activeBetTimes: computed(() => activeBetConfig.value?.betTimes ?? 0),
+    joinedOptions,
+    totalBetTimes,
+    setActiveBetConfigByIndex,
+    updateActiveBetTimes,
+    calculateRandomAndUpdate,
+    clearAllBetTimes,
+
+    deductLuckyYaroAmount,
+    betPriceRule,
+    betPriceLoading,
+    freshPrice,
+    getBetPrice,
+
+    betResultData,
+    betOrder,
+    betRound,
+  }
+})
