@@ -1,6 +1,7 @@
 import { decimal, isTold, readTime, type AmountLike, type Id } from '#common'
 import { t } from '#shell/i18n'
 import type { RoundName } from './replies'
+import { betValueLabel } from './types'
 
 /** The day of a period. As a number, 20261226 would be read as milliseconds. */
 export const periodDay = (betPeriod: Id | null | undefined) => readTime(String(betPeriod ?? ''))
@@ -21,3 +22,9 @@ export const roundKey = ({ betPeriod, betPeriodRound }: RoundName) => `${betPeri
 export const figure = (amount: AmountLike) => (isTold(amount) ? decimal(amount).toFormat() : '--')
 
 export const TIME_FORM = 'YYYY.MM.DD HH:mm:ss'
+
+/** An option's name in the user's language; its bare value where it has none. */
+export function optionName(betType: number, betValue: Id): string {
+  const key = betValue ? betValueLabel(betType, String(betValue)) : undefined
+  return key ? t(key) : String(betValue ?? '--')
+}

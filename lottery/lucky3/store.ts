@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
-import { isTold, listOf, onSuccess, RequestFailure, resultOf, useLatest } from '#common'
+import { isTold, listOf, onSuccess, resultOf, useLatest, type RequestFailure } from '#common'
 import {
   BetDrawRecordsAPI,
   BetPriceAPI,
@@ -116,26 +116,26 @@ export const useLucky3Store = defineStore('lucky3', () => {
       : undefined,
   )
 
-  async function getBetPrice(): Promise<void> {
+  /** Never fails; where the request did, it answers why. */
+  async function getBetPrice(): Promise<RequestFailure | undefined> {
     const isLatest = beginPrice()
     const question = { betAllTimes: totalBetTimes.value, deductLuckyYaroAmount: deductLuckyYaroAmount.value }
     betPriceLoading.value = true
-    let isRefused = false
-    const answer = await resultOf(BetPriceAPI(question)).catch((failure: unknown) => {
-      isRefused = failure instanceof RequestFailure && Boolean(failure.reply)
-    })
-    if (!isLatest()) return
+    let failure: RequestFailure | undefined
+    const answer = await resultOf(BetPriceAPI(question)).catch((error: RequestFailure) => void (failure = error))
+    if (!isLatest()) return undefined
     const rule = answer && isTold(answer.payYaroAmount) ? answer : undefined
 
     // A deduction chosen for an earlier, larger bet may not fit this one, and only the confirmation can change it.
     const held = luckyYaroInfo.value?.residualEnvelope ?? question.deductLuckyYaroAmount
-    if ((rule || isRefused) && question.deductLuckyYaroAmount > largestDeduction(rule, held)) {
+    if ((rule || failure?.reply) && question.deductLuckyYaroAmount > largestDeduction(rule, held)) {
       deductLuckyYaroAmount.value = largestDeduction(rule, held)
       return getBetPrice()
     }
     betPriceRule.value = rule
     pricedFor.value = question
     betPriceLoading.value = false
+    return failure
   }
 
   // The bet

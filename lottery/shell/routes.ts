@@ -68,10 +68,22 @@ export const routes: RouteRecordRaw[] = [
   { path: '/exchange-lucky-yaro/detail', component: StandInPage },
 
   // lucky3
-  { path: '/lucky3/home', component: StandInPage },
-  { path: '/lucky3/:type', component: StandInPage },
-  { path: '/lucky3/joinDetail/:type', component: StandInPage },
-  { path: '/lucky3/winDetail', component: StandInPage },
-  { path: '/lucky3/mine/:type', component: StandInPage },
-  { path: '/lucky3/pastIssue', component: StandInPage },
+  { path: '/lucky3/home', component: () => import('../lucky3/home/Lucky3Home.vue') },
+  { path: '/lucky3/:type', component: () => import('../lucky3/bet/Lucky3BetPage.vue'), props: true },
+  {
+    path: '/lucky3/joinDetail/:type',
+    component: () => import('../lucky3/records/joinDetail.vue'),
+    props: ({ params, query }) => ({ type: params.type, id: String(query.id ?? '') }),
+  },
+  {
+    path: '/lucky3/winDetail',
+    component: () => import('../lucky3/records/winDetail.vue'),
+    props: ({ query }) => ({ period: String(query.period ?? '') }),
+  },
+  {
+    path: '/lucky3/mine/:type',
+    component: () => import('../lucky3/records/Lucky3Record.vue'),
+    props: ({ params, query }) => ({ type: params.type, tabType: String(query.tabType ?? 0) }),
+  },
+  { path: '/lucky3/pastIssue', component: () => import('../lucky3/records/pastIssue.vue') },
 ]

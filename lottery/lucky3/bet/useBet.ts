@@ -1,0 +1,74 @@
+import { ref, watch, type Ref } from 'vue'
+import { decimal, isTold, toast, useAction, useShell } from '#common'
+import { host } from '#shell/host'
+import { t } from '#shell/i18n'
+import { EnvelopeBalanceAPI } from '../bat'
+import { useLucky3Store } from '../store'
+import type { Lucky3BetType } from '../types'
+
+/** From the bet button over the confirmation and the host's sale of envelopes to the placed bet. */
+export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Ref<boolean>>) {
+  const store = useLucky3Store()
+  const { texts } = useShell()
+
+  const isConfirming = ref(false)
+  const isLockedTipShown = ref(false)
+  const isPlaced = ref(false)
+
+  function stillOpen() {
+    if (!isLocked.value) return true
+    isConfirming.value = false
+    isLockedTipShown.value = true
+    return false
+  }
+  watch(isLocked, (locked) => locked || (isLockedTipShown.value = false))
+
+  const { busy: pricing, run: review } = useAction({
+    guards: [
+      stillOpen,
+      () => store.totalBetTimes > 0 || toast(t('总参与次数不能为0')),
+      async ({ wait }) => {
+        const failure = await wait(store.getBetPrice())
+        if (failure) throw failure
+        // Without joins, the round has ended meanwhile and has said so.
+        return store.totalBetTimes > 0 && (Boolean(store.freshPrice) || toast(texts.value.refused))
+      },
+    ],
+    done: () => (isConfirming.value = true),
+  })
+
+  const { busy: placing, run: place } = useAction({
+    take() {
+      const bet = store.betOrder(type.value)
+      return bet && { bet, price: store.freshPrice?.payYaroAmount }
+    },
+    guards: [
+      stillOpen,
+      async ({ order, wait }) => {
+        // An unknown balance is not an empty one: nobody is to buy what they have.
+        const held = (store.userYaroBalance ?? (await wait(EnvelopeBalanceAPI())))?.residualEnvelope
+        if (!isTold(held)) return toast(texts.value.refused)
+        const missing = decimal(order.price).minus(decimal(held))
+        return !missing.gt(0) || Boolean(await wait(sellEnvelopes(missing.toFixed())))
+      },
+      stillOpen,
+    ],
+    send: ({ bet }) => store.betRound(bet),
+    done() {
+      isConfirming.value = false
+      isPlaced.value = true
+    },
+    // Its message may be that the balance is not what the page believed.
+    refused: store.getUserBalancees,
+    reload: store.getUserBalancees,
+  })
+
+  return { isConfirming, isLockedTipShown, isPlaced, pricing, review, placing, place }
+}
+
+/** Has the host offer envelopes; true when some were bought. The balances follow, whatever came of it. */
+export async function sellEnvelopes(missing = '1') {
+  const bought = await host.ask('showBuyEnvelopes', missing)
+  useLucky3Store().getUserBalancees()
+  return Boolean(bought)
+}
