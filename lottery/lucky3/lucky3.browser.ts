@@ -1,0 +1,191 @@
+import type { Route } from '@playwright/test'
+import { flawsOf } from '#tests/flaws'
+import { expect, soon, test, type Phone } from '#tests/phone'
+
+const button = (phone: Phone, name: string | RegExp) => phone.page.getByRole('button', { name })
+const dialog = (phone: Phone, name: string) => phone.page.getByRole('dialog', { name, exact: true })
+const press = (phone: Phone, text: string) => phone.askServer('/__phone/operator', text)
+const held = async (phone: Phone, path: string) => Number((await phone.askServer(path)).result.residualEnvelope)
+const envelopes = (phone: Phone) => held(phone, '/user/envelope/balance')
+const luckyEnvelopes = (phone: Phone) => held(phone, '/lucky/yaro/info')
+const sent = (phone: Phone, path: string) =>
+  phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
+
+/** Puts joins on red, and asks for the confirmation. */
+async function join(phone: Phone, joins: number) {
+  await button(phone, /14-27/).click()
+  await phone.page.getByRole('textbox').fill(String(joins))
+  await button(phone, /^Participate in guess/).click()
+}
+
+test('a bet is placed, drawn and claimed, on a phone whose clock is an hour ahead', async ({ phone }) => {
+  await phone.page.addInitScript(() => {
+    const { now } = Date
+    Date.now = () => now() + 3_600_000
+  })
+  await phone.askServer('/lucky/yaro/bet/win/batch/receive')
+  const before = [await envelopes(phone), await luckyEnvelopes(phone)]
+  phone.answers.getPageArgs = { goLucky3Page: 1 }
+  await phone.open('lottery')
+  await expect(phone.page.getByText('In Progress')).toBeVisible()
+  await button(phone, 'Red and Blue Challenge').click()
+
+  await join(phone, 10)
+  await button(phone, /Use$/).click()
+  await dialog(phone, 'Lucky Envelope').getByRole('textbox').fill('4')
+  await dialog(phone, 'Lucky Envelope').getByRole('button', { name: 'Confirm' }).click()
+  await expect(dialog(phone, 'Participate in guess')).toContainText(/Pay envelope\s*6/)
+  await button(phone, 'Confirm participation').dblclick()
+  await expect(dialog(phone, "You're In!")).toContainText(/Red\s*10/)
+  expect(sent(phone, '/bet/round')).toEqual([
+    {
+      betType: 1,
+      deductLuckyYaroAmount: 4,
+      betPeriod: expect.stringMatching(/^\d{8}$/),
+      betPeriodRound: 1,
+      betRoundItemReqs: [{ betType: 1, betValue: '14-27', betRewardOdds: '1.9', betTimes: 10 }],
+    },
+  ])
+  expect([await envelopes(phone), await luckyEnvelopes(phone)]).toEqual([before[0] - 6, before[1] - 4])
+
+  await button(phone, 'Back to Home').click()
+  await phone.expectRoute('/lucky3/home')
+  await soon(() => phone.subscriptions()).toContainEqual(expect.stringContaining('/queue/bet/round/draw'))
+  await press(phone, 'Let the user win the next lucky3 draw')
+  await press(phone, 'End the lucky3 round now')
+  await expect(dialog(phone, 'You Won!')).toContainText(/Red\s*x 10\s*19/)
+  expect(await flawsOf(phone.page)).toEqual([])
+  await button(phone, 'I understand').click()
+
+  await phone.page.locator('footer').getByRole('button', { name: 'Claim' }).click()
+  await expect(dialog(phone, 'Successfully received')).toContainText('19')
+  await expect(phone.page.locator('footer')).toBeHidden()
+  expect(await luckyEnvelopes(phone)).toBe(before[1] + 15)
+
+  await button(phone, 'View Winning Records').click()
+  await expect(button(phone, /#1\b.*\+ 19.*Received/)).toBeVisible()
+  await soon(() => phone.subscriptions()).toEqual([])
+})
+
+test('the host sells what is missing, and only then the bet goes out', async ({ phone }) => {
+  const joins = (await envelopes(phone)) + 2
+  phone.answers.showBuyEnvelopes = false
+  await phone.open('lottery', '/lucky3/1')
+  await join(phone, joins)
+  await button(phone, 'Confirm participation').click()
+  await soon(() => phone.calls).toContainEqual({ handler: 'showBuyEnvelopes', payload: '2' })
+  await expect(button(phone, 'Confirm participation')).toBeEnabled()
+  expect(sent(phone, '/bet/round')).toEqual([])
+
+  phone.answers.showBuyEnvelopes = phone.chain('showBuyEnvelopes')
+  await button(phone, 'Confirm participation').click()
+  await expect(dialog(phone, "You're In!")).toContainText(String(joins))
+  expect(sent(phone, '/bet/round')).toHaveLength(1)
+})
+
+test("a round's end closes the confirmation, and a late sale places nothing", async ({ phone }) => {
+  let sell: (bought: boolean) => void = () => {}
+  phone.answers.showBuyEnvelopes = new Promise((resolve) => (sell = resolve))
+  await phone.open('lottery', '/lucky3/1')
+  await join(phone, 5000)
+  await button(phone, 'Confirm participation').click()
+  await soon(() => phone.count('showBuyEnvelopes')).toBe(1)
+  await soon(() => phone.subscriptions()).toHaveLength(1)
+
+  await press(phone, 'End the lucky3 round now')
+  await expect(dialog(phone, 'Participate in guess')).toBeHidden()
+  expect(await phone.hasShown('This round has ended')).toBe(true)
+  sell(true)
+  await button(phone, /^Participate in guess/).click()
+  await soon(() => phone.hasShown('Total participation times cannot be 0')).toBe(true)
+  expect(sent(phone, '/bet/round')).toEqual([])
+})
+
+test('a round locks and ends by its count-down, and the next comes without the channel', async ({ phone }) => {
+  await phone.page.route('**/stream/**', () => {})
+  await phone.page.clock.install()
+  await phone.open('lottery', '/lucky3/1')
+  await join(phone, 3)
+  await expect(button(phone, 'Confirm participation')).toBeEnabled()
+  await phone.page.clock.fastForward(60_000)
+  await button(phone, 'Confirm participation').click()
+  await expect(dialog(phone, 'Locked')).toBeVisible()
+  expect(sent(phone, '/bet/round')).toEqual([])
+
+  await phone.page.route('**/current/bet/type', (route) => route.abort(), { times: 1 })
+  const failed = phone.page.waitForEvent('requestfailed', (request) => request.url().endsWith('/current/bet/type'))
+  await phone.page.clock.fastForward(10_000)
+  await failed
+  await expect(phone.page.getByRole('timer')).toHaveText('Drawing')
+  await press(phone, 'End the lucky3 round now')
+  await phone.page.clock.fastForward(30_000)
+  await expect(phone.page.getByText('#2 Countdown')).toBeVisible()
+})
+
+test('without a price no confirmation opens, and a bet whose reply is lost is not called a success', async ({
+  phone,
+}) => {
+  const before = await envelopes(phone)
+  await phone.open('lottery', '/lucky3/1')
+  await phone.page.route('**/bet/price', (route) => route.fulfill({ json: { code: 7, message: 'No price' } }), {
+    times: 1,
+  })
+  await join(phone, 5)
+  await soon(() => phone.hasShown('No price')).toBe(true)
+  await expect(dialog(phone, 'Participate in guess')).toBeHidden()
+
+  await phone.page.route('**/bet/round', (route) => route.fetch().then(() => route.abort()))
+  await button(phone, /^Participate in guess/).click()
+  await button(phone, 'Confirm participation').click()
+  await expect(dialog(phone, 'Participate in guess')).toBeHidden()
+  await expect(phone.page.locator('main').getByRole('button', { name: `${before - 5} Get` })).toBeVisible()
+  expect(await phone.hasShown("You're In!")).toBe(false)
+})
+
+test('the records lead from a bet to its win, which is claimed once', async ({ phone }) => {
+  const before = await luckyEnvelopes(phone)
+  await phone.open('lottery', '/lucky3/mine/1')
+  await button(phone, 'Range').click()
+  await phone.page.getByRole('tab', { name: 'View Winners Only' }).click()
+  await soon(() => sent(phone, '/bet/records')).toContainEqual({
+    pageNum: 1,
+    pageSize: 10,
+    betType: 2,
+    winStatus: true,
+  })
+  expect(sent(phone, '/bet/records')[0]).toEqual({ pageNum: 1, pageSize: 10, betType: 1 })
+  await button(phone, /#18/).click()
+  await button(phone, /View Details/).click()
+
+  await button(phone, 'Receiving Rewards').dblclick()
+  const total = await dialog(phone, 'You Won!').locator('.big-amount').innerText()
+  await expect(phone.page.getByText('Claim Time')).toBeVisible()
+  expect(sent(phone, '/win/receive')).toHaveLength(1)
+  expect(await luckyEnvelopes(phone)).toBeCloseTo(before + Number(total))
+})
+
+test('every page stands a server that tells nothing useful', async ({ phone }) => {
+  test.slow()
+  const hollow = { list: [{}], roundEndTime: 1, betConfigs: [{}], betDetails: [{}], winRecords: [{}] }
+  const troubles: ((route: Route) => unknown)[] = [
+    (route) => route.fulfill({ status: 401, json: {} }),
+    (route) => route.fulfill({ json: { code: 0, result: /draw\/|users/.test(route.request().url()) ? [{}] : hollow } }),
+  ]
+  for (const trouble of troubles) {
+    await phone.page.route(`${phone.server}/lucky/**`, trouble)
+    for (const page of [
+      'home',
+      '2',
+      'mine/9',
+      'mine/1?tabType=1',
+      'joinDetail/7?id=1',
+      'winDetail?period=1%232',
+      'pastIssue',
+    ]) {
+      await phone.open('lottery', `/lucky3/${page}`)
+      await soon(() => phone.events.some((event) => event.includes('/lucky/yaro/'))).toBe(true)
+      await expect(phone.page.locator('.skeleton-bar'), page).toHaveCount(0)
+      expect(await phone.page.locator('main').innerText(), page).not.toMatch(/undefined|null|NaN|Invalid/)
+    }
+  }
+})

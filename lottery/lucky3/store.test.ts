@@ -1,0 +1,119 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { BetPriceAPI, BetRoundAPI, CurrentBetTypeAPI } from './bat'
+import { claimedTotal } from './claim/claimedTotal'
+import { largestDeduction, spreadJoins } from './joins'
+import type { Lucky3BetPriceRule, Lucky3Round, PriceQuestion } from './replies'
+import { useLucky3Store } from './store'
+
+vi.mock('./bat')
+
+const roundOf = (betType: number, values: string[], betPeriodRound = 1): Lucky3Round => ({
+  betPeriod: '20261226',
+  betPeriodRound,
+  currentTime: 1,
+  betEndTime: 2,
+  roundEndTime: 3,
+  betConfigs: values.map((betValue) => ({ betType, betValue, betRewardOdds: '1.9' })),
+})
+
+/** Lucky envelopes pay for half of a bet at most. */
+const priceOf = ({ betAllTimes, deductLuckyYaroAmount }: PriceQuestion): Lucky3BetPriceRule => ({
+  needYaroAmount: betAllTimes,
+  payYaroAmount: betAllTimes - deductLuckyYaroAmount,
+  deductYaroAmount: deductLuckyYaroAmount,
+  deductEnable: betAllTimes > 1,
+  maxPayLuckyYaroAmount: Math.floor(betAllTimes / 2),
+  luckyYaroPrice: 1,
+})
+
+let store: ReturnType<typeof useLucky3Store>
+const joins = () => store.availableBetConfigs.map(({ betTimes }) => betTimes)
+
+beforeEach(async () => {
+  setActivePinia(createPinia())
+  store = useLucky3Store()
+  vi.mocked(CurrentBetTypeAPI).mockResolvedValue(roundOf(1, ['0-13', '14-27']))
+  vi.mocked(BetPriceAPI).mockImplementation(async (question) => priceOf(question))
+  await store.getCurrentBetInfo(1)
+  store.setActiveBetConfigByIndex(1)
+  store.updateActiveBetTimes(10)
+})
+
+it.each([
+  [2, 10, 10],
+  [5, 7, 7],
+  [3, -4, 0],
+  [0, 9, 0],
+  [3, 9_999_999_999, 1_000_000],
+])('spreads over %i options, of %i joins, %i', (options, wanted, spread) => {
+  const counts = spreadJoins(options, wanted)
+  expect(counts).toHaveLength(options)
+  expect(counts.reduce((sum, count) => sum + count, 0)).toBe(spread)
+})
+
+it('deducts whole lucky envelopes, no more than are held or allowed', () => {
+  const rule = priceOf({ betAllTimes: 10, deductLuckyYaroAmount: 0 })
+  expect(['3.9', 80, null].map((held) => largestDeduction(rule, held))).toEqual([3, 5, 0])
+  expect(largestDeduction({ ...rule, deductEnable: false }, 80)).toBe(0)
+})
+
+it('adds claims up in decimals', () => {
+  expect(claimedTotal([0.1, '0.2', 3.45].map((betAllWin) => ({ betAllWin }))).toFixed()).toBe('3.75')
+})
+
+it('keeps the joins over a reload, and drops the late round of a type that was left', async () => {
+  await store.getCurrentBetInfo(1)
+  expect(joins()).toEqual([0, 10])
+  expect(store.activeBetConfig).toBeUndefined()
+
+  let answerLate: (round: Lucky3Round) => void = () => {}
+  vi.mocked(CurrentBetTypeAPI).mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
+  const late = store.getCurrentBetInfo(1)
+  store.leaveRound()
+  vi.mocked(CurrentBetTypeAPI).mockResolvedValue(roundOf(3, ['全相同', '两个相同', '全不相同']))
+  await store.getCurrentBetInfo(3)
+  answerLate(roundOf(1, ['0-13', '14-27']))
+  await late
+  expect(joins()).toEqual([0, 0, 0])
+})
+
+it('makes a bet only of joins whose price is known', async () => {
+  expect(store.betOrder(1)).toBeUndefined()
+  await store.getBetPrice()
+  expect(store.betOrder(1)?.betRoundItemReqs).toEqual([
+    { betType: 1, betValue: '14-27', betRewardOdds: '1.9', betTimes: 10 },
+  ])
+
+  store.updateActiveBetTimes(50)
+  expect(store.betOrder(1)).toBeUndefined()
+  vi.mocked(BetPriceAPI).mockRejectedValue(new Error('No reply'))
+  await store.getBetPrice()
+  expect(store.betPriceRule).toBeUndefined()
+  expect(store.betOrder(1)).toBeUndefined()
+})
+
+it.each([
+  [10, 4, 6],
+  [4, 2, 2],
+  [1, 0, 1],
+])('fits a deduction of 4 to %i joins: %i are used, %i paid', async (count, used, paid) => {
+  store.deductLuckyYaroAmount = 4
+  store.updateActiveBetTimes(count)
+  await store.getBetPrice()
+  expect(store.betOrder(1)?.deductLuckyYaroAmount).toBe(used)
+  expect(store.freshPrice?.payYaroAmount).toBe(paid)
+})
+
+it('clears joins and deduction only once the bet is booked', async () => {
+  store.deductLuckyYaroAmount = 3
+  await store.getBetPrice()
+  const order = store.betOrder(1)!
+  vi.mocked(BetRoundAPI).mockRejectedValueOnce({ code: 260032 })
+  await expect(store.betRound(order)).rejects.toBeDefined()
+  expect([store.totalBetTimes, store.deductLuckyYaroAmount]).toEqual([10, 3])
+
+  await store.betRound(order)
+  expect([store.totalBetTimes, store.deductLuckyYaroAmount]).toEqual([0, 0])
+  expect(store.betResultData).toMatchObject([{ betValue: '14-27', betTimes: 10 }])
+})
