@@ -43,3 +43,6 @@ export const isOneOf = (code: Code | null | undefined, ...codes: number[]) => co
 /** Its shares differ in size. */
 export const isLucky = (type: Code | undefined) =>
   isOneOf(type, RedPacketType.lucky, RedPacketType.postLucky, RedPacketType.chain, RedPacketType.meetingLucky)
+
+export const claimTone = (status: Code | undefined) =>
+  (['quiet', 'waiting', 'good', 'bad'] as const)[Number(status)] ?? 'quiet'

@@ -12,7 +12,7 @@ export default {
     REN: 'people',
     HDZJD: 'Rounds',
     YXGZ: 'Game rules',
-    SJDFSR: 'First Round Lucy Box Send',
+    SJDFSR: 'First Round Lucky Box Send',
     XZDB: 'Select tokens',
     YUE: 'Balance:',
     MLHBZDJE: '*The minimum amount for each round is {num} {coin}',

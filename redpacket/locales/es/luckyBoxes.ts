@@ -45,7 +45,7 @@ export default {
     'Once the lucky red packet is successfully initiated':
       'Una vez iniciado, el sobre rojo de la suerte no se puede cancelar. Comprueba que los datos sean correctos.',
     'The number of participants must not be fewer than':
-      'l número de participantes no puede ser inferior a {amount} personas.',
+      'El número de participantes no puede ser inferior a {amount} personas.',
     'The number of participants cannot exceed': 'El número de participantes no puede exceder de {amount} personas.',
     'The number of participants must exceed the sum':
       'El número de participantes debe ser mayor que la suma de todas las veces que se ha ganado un premio.',
@@ -104,7 +104,7 @@ export default {
     GJ: 'Total',
     JLCRCKXQ: 'Recompensa depositada en tu cuenta',
     HBZJE: 'Valor total del sobre',
-    RJF: '{data} por persona',
+    RJF: 'A repartir entre {data}',
     YRHJ: '1 persona gana',
     WDDJS: 'No hay suficientes participantes. El sobre rojo finalizará en {time}',
     WDCQM: 'Mis códigos de suerte',
@@ -152,6 +152,6 @@ export default {
     CCZS: 'Mostrando sobres rojos en curso/participando aquí',
     WCYD: 'Participo',
     WFQD: 'Enviados por mí',
-    FSHB: 'Send',
+    FSHB: 'Enviar',
   },
 } satisfies Pick<Messages, 'luckyBox' | 'luckyBR'>

@@ -103,7 +103,7 @@ export default {
     GJ: 'Jumlah',
     JLCRCKXQ: 'Pencapaian disimpan dalam akaun anda, semak butiran',
     HBZJE: 'Jumlah nilai angpau',
-    RJF: '{data} setiap orang',
+    RJF: 'Dikongsi {data} orang',
     YRHJ: '1 orang pemenang',
     WDDJS: 'Tidak mencukupi peserta, angpau akan berakhir pada {time}',
     WDCQM: 'Kod bertuah saya',
@@ -151,6 +151,6 @@ export default {
     CCZS: 'Menunjukkan angpau yang sedang berjalan/menyertai di sini',
     WCYD: 'Saya sertai',
     WFQD: 'Saya hantar',
-    FSHB: 'Send',
+    FSHB: 'Hantar',
   },
 } satisfies Pick<Messages, 'luckyBox' | 'luckyBR'>

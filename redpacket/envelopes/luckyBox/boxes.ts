@@ -1,0 +1,29 @@
+import { decimal, type AmountLike } from '#common/money/amounts'
+import { isOneOf, type Code } from '../codes'
+import { LuckyBoxActivityStatus as Status, LuckyBoxLotteryType, LuckyJoinOrderStatus } from './codes'
+import type { LuckyBox, LuckyJoinOrder } from './requests'
+
+export const BOX_TIME = 'YYYY.MM.DD HH:mm:ss'
+
+/** A row without a status is open. */
+export const isRunning = (status: Code | undefined) =>
+  isOneOf(Number(status) || Status.open, Status.open, Status.closed)
+
+export const isDrawn = (status: Code | undefined) => isOneOf(status, Status.drawn)
+
+export const isDissolved = (status: Code | undefined) => isOneOf(status, Status.dissolved)
+
+export const hasWon = ({ awardStatus }: LuckyJoinOrder) => isOneOf(awardStatus, LuckyJoinOrderStatus.won)
+
+/** The filled part of a progress bar; an empty one still shows a sliver. */
+export const progressOf = (joined: AmountLike, target: AmountLike) =>
+  decimal(joined).gt(0) && decimal(target).gt(0) ? Math.min(1, decimal(joined).div(decimal(target)).toNumber()) : 0.02
+
+/** What a box offers the user beside sharing it. */
+export function offerOf(box: LuckyBox): 'join' | 'joinAgain' | 'joinFree' | 'await' | undefined {
+  if (box.owner || !isOneOf(box.activityStatus, Status.open)) return undefined
+  if (isOneOf(box.lotteryType, LuckyBoxLotteryType.free)) return box.participateStatus ? 'await' : 'joinFree'
+  if (!isOneOf(box.lotteryType, LuckyBoxLotteryType.paid)) return undefined
+  if (!box.participateStatus) return 'join'
+  return (box.joinOrderVos?.length ?? 0) < Number(box.joinRule?.joinVotes) ? 'joinAgain' : undefined
+}

@@ -1,0 +1,20 @@
+import { customRef } from 'vue'
+import { getItem, setItem } from '#common'
+import { userStore } from '#shell/userStore'
+
+/** A tick that is kept per user: `mark` stands under the key while it is set. */
+function storedTick(prefix: string, mark: string) {
+  const key = prefix + userStore().userInfo.uid
+  return customRef<boolean>((track, trigger) => ({
+    get: () => (track(), getItem(key) === mark),
+    set(isSet) {
+      if (isSet) setItem(key, mark)
+      else localStorage.removeItem(key)
+      trigger()
+    },
+  }))
+}
+
+export const useSkipsReminder = () => storedTick('luckyBoxShowMoreInfo:', 'false')
+
+export const useAgreesByDefault = () => storedTick('luckyBoxAgreementDisc:', 'true')

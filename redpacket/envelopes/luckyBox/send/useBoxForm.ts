@@ -1,0 +1,79 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { listOf, useAction, useRecord } from '#common'
+import { t } from '#shell/i18n'
+import { useMainStore } from '#shell/mainStore'
+import { notBanned } from '../../guards'
+import { LimitKey } from '../codes'
+import { luckyBoxActivityRule, luckyBoxCoinConfigList } from '../requests'
+import { problemsOf, type BoxEntries, type Field } from './form'
+import { useSkipsReminder } from './preferences'
+
+/** The entries of a paid or a free draw, their messages, and the way to the confirmation. */
+export function useBoxForm(isPaid: boolean) {
+  const main = useMainStore()
+  const rules = useRecord(luckyBoxActivityRule)
+  const priceLimits = useRecord(() => luckyBoxCoinConfigList(LimitKey.price))
+  const prizeLimits = useRecord(() => luckyBoxCoinConfigList(LimitKey.prize))
+  for (const one of [rules, priceLimits, prizeLimits]) void one.reload()
+  void main.validateCoinList()
+
+  const coins = computed(() => main.redPacketActivityCoinList)
+  const rule = computed(() => rules.record.value ?? {})
+  const priceCode = ref<number | undefined>(1)
+  const priceCoin = computed(() => coins.value.find(({ value }) => Number(value) === Number(priceCode.value)))
+  const typed = reactive<BoxEntries>({ isPaid, target: '', perPerson: 1, price: '', prizes: [], message: '' })
+
+  const entries = computed<BoxEntries>(() => ({
+    ...typed,
+    prizes: [...typed.prizes],
+    priceCoin: priceCoin.value,
+    message: typed.message || t('redEnvelope.GXFZ'),
+  }))
+
+  /** The end time is judged as it is chosen, so that no message appears by itself. */
+  const now = ref(Date.now())
+  watch([() => typed.closeAt, rule], () => (now.value = Date.now()))
+
+  const problems = computed(() => problemsOf(entries.value, rule.value, listOf(priceLimits.record.value), now.value))
+  const isComplete = computed(() => !Object.values(problems.value).some(Boolean))
+  const isSubmitted = ref(false)
+
+  function messageOf(field: Field) {
+    const problem = problems.value[field]
+    if (!problem) return undefined
+    const isEmpty = problem[0] === 'luckyBox.Please enter'
+    if ((isEmpty || field === 'prizes') && !isSubmitted.value) return undefined
+    return (isEmpty ? '' : '*') + t(...problem)
+  }
+
+  const skipsReminder = useSkipsReminder()
+  const order = shallowRef<BoxEntries>()
+  const isReminding = ref(false)
+  const isConfirming = ref(false)
+
+  const { busy, run: send } = useAction({
+    take: () => ({ entries: entries.value, isComplete: isComplete.value }),
+    guards: [notBanned, (attempt) => ((isSubmitted.value = true), attempt.order.isComplete)],
+    done(_nothing, attempt) {
+      order.value = attempt.order.entries
+      if (skipsReminder.value) isConfirming.value = true
+      else isReminding.value = true
+    },
+  })
+
+  return {
+    typed,
+    coins,
+    rule,
+    priceCode,
+    priceCoin,
+    prizeLimits: computed(() => listOf(prizeLimits.record.value)),
+    messageOf,
+    looksIncomplete: computed(() => isSubmitted.value && !isComplete.value),
+    busy,
+    send,
+    order,
+    isReminding,
+    isConfirming,
+  }
+}

@@ -1,0 +1,130 @@
+import { decimal, isTold, type AmountLike } from '#common/money/amounts'
+import type { Amount, GroupMember } from '#common'
+import type { MessageParams } from '#common/i18n/createMessages'
+import type { Coin } from '#shell/coins'
+import type { Key } from '#shell/i18n'
+import { daysOf } from '../amounts'
+import { isOneOf, MsgType, RedPacketType } from '../codes'
+import type { ClaimDuration, RedPacketDraft, RedPacketRule } from '../requests'
+
+/** The kinds of the form, by the codes of a group chat. */
+export const Kind = { lucky: '2', normal: '3', exclusive: '4' } as const
+export type Kind = (typeof Kind)[keyof typeof Kind]
+
+/** What the host has told about the chat. */
+export interface Chat {
+  type: number
+  toUid: string
+  toAddress: string
+  conferenceId: string
+  memberCount: string
+}
+
+export interface Entries {
+  kind: Kind
+  /** The share for the normal kind, else the total. */
+  amount: string
+  count: string
+  blessing: string
+  shieldMsg: boolean
+  receiver?: GroupMember
+}
+
+/** What the pay sheet shows and sends. */
+export interface Payment {
+  draft: RedPacketDraft
+  coin: Coin
+  feeRate: Amount
+  /** Only group chats and meetings name the kind. */
+  kindTitle?: string
+  receiver?: GroupMember
+}
+
+/** From so many shares on, the chat may be spared the notices of claims. */
+const MANY_SHARES = 50
+
+export const isCrowd = ({ type }: Chat) => isOneOf(type, MsgType.group, MsgType.meeting)
+
+export const hasKinds = (chat: Chat) => isCrowd(chat) || chat.type === MsgType.post
+
+export const hasCount = (chat: Chat, { kind }: Entries) => hasKinds(chat) && kind !== Kind.exclusive
+
+export const mayShield = (chat: Chat, entries: Entries) =>
+  isCrowd(chat) && hasCount(chat, entries) && Number(entries.count) >= MANY_SHARES
+
+export const hasFee = (chat: Chat, { kind }: Entries) => isCrowd(chat) && kind === Kind.lucky
+
+export const totalOf = ({ kind, amount, count }: Entries) =>
+  decimal(amount)
+    .times(kind === Kind.normal ? count || 1 : 1)
+    .toFixed()
+
+export const amountToPay = (amount: AmountLike, feeRate: AmountLike) =>
+  decimal(feeRate).plus(1).times(decimal(amount)).toFixed()
+
+/** The first thing that keeps these entries from being sent. A balance or member count that nobody has told passes. */
+export function problemOf(
+  chat: Chat,
+  entries: Entries,
+  rule: RedPacketRule,
+  balance: AmountLike,
+): [Key, MessageParams?] | undefined {
+  const total = decimal(totalOf(entries))
+  const count = hasCount(chat, entries) ? Number(entries.count) : 1
+  const least = rule.avgClaimAmount ?? 0.1
+  const most = (chat.type === MsgType.meeting ? rule.conferenceMaxSendCount : rule.maxSendCount) ?? 100
+
+  if (!decimal(entries.amount).gt(0)) return ['redEnvelope.QDXHBJE']
+  if (!count) return ['redEnvelope.QTXHBGS']
+  if (isTold(balance) && total.gt(decimal(balance))) return ['redEnvelope.YEBZ']
+  if (hasKinds(chat) && entries.kind === Kind.lucky) {
+    if (total.lt(decimal(least).times(count))) return ['redEnvelope.MGBJ', { data: least }]
+    if (count > most) return ['redEnvelope.ZDJG', { data: most }]
+  }
+  if (isCrowd(chat) && chat.memberCount && Number(entries.count) > Number(chat.memberCount))
+    return ['redEnvelope.SLBNDYRS']
+  if (entries.kind === Kind.exclusive && !entries.receiver) return ['请选择用户']
+}
+
+function addressOf(chat: Chat, { kind, receiver }: Entries) {
+  const isLucky = kind === Kind.lucky
+  switch (chat.type) {
+    case MsgType.group:
+      return {
+        redPacketType: kind,
+        groupId: chat.toUid,
+        ...(kind === Kind.exclusive && { toUserId: receiver?.uid, toUserAddress: receiver?.name }),
+      }
+    case MsgType.post:
+      return { redPacketType: isLucky ? RedPacketType.postLucky : RedPacketType.postNormal }
+    case MsgType.meeting:
+      return {
+        redPacketType: isLucky ? RedPacketType.meetingLucky : RedPacketType.meetingNormal,
+        conferenceId: chat.conferenceId,
+        conferenceTargetId: chat.toUid,
+      }
+    default:
+      return { redPacketType: RedPacketType.private, toUserId: chat.toUid, toUserAddress: chat.toAddress }
+  }
+}
+
+export const draftOf = (chat: Chat, entries: Entries, coinType: number, usualBlessing: string): RedPacketDraft => ({
+  redPacketScope: 1,
+  ...addressOf(chat, entries),
+  amount: totalOf(entries),
+  sendUnitAmount: entries.kind === Kind.normal ? decimal(entries.amount).toFixed() : '',
+  sendCount: hasCount(chat, entries) ? decimal(entries.count).toFixed() : 1,
+  blessing: entries.blessing.trim() ? entries.blessing : usualBlessing,
+  coinType,
+  shieldMsg: chat.type === MsgType.post || (mayShield(chat, entries) && entries.shieldMsg),
+})
+
+export const durationOf = (hours: number | string): ClaimDuration =>
+  Number(hours) > 24 ? { type: 1, limit: daysOf(hours) } : { type: 0, limit: hours }
+
+const MOST_HOURS = 720
+
+export function acceptHours(next: string, previous: string) {
+  if (!/^\d*$/.test(next)) return previous
+  return next && String(Math.min(Number(next), MOST_HOURS))
+}

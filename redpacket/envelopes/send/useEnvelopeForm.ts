@@ -1,0 +1,216 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import {
+  isTold,
+  listOf,
+  readStored,
+  resultOf,
+  toast,
+  useAction,
+  useRecord,
+  useShell,
+  type Attempt,
+  type GroupRow,
+} from '#common'
+import { formatCoin, type Coin } from '#shell/coins'
+import { host } from '#shell/host'
+import { t } from '#shell/i18n'
+import { useMainStore } from '#shell/mainStore'
+import { getCoinList } from '#shell/requests'
+import { useBalances } from '#shell/useCoins'
+import { acceptCents, acceptCount } from '../amounts'
+import { ClaimConditionType, isOneOf, MsgType, RedPacketType } from '../codes'
+import { notBanned } from '../guards'
+import {
+  getClaimLimit,
+  getRedPacketRule,
+  redPacketClaimConditions,
+  redPacketFeeRateNew,
+  type CityRow,
+  type ClaimDuration,
+  type PostRedPacketDraft,
+  type RedPacketDraft,
+} from '../requests'
+import { draftOf, durationOf, hasFee, isCrowd, Kind, problemOf, type Chat, type Entries, type Payment } from './draft'
+
+export interface Condition {
+  type: number
+  /** The City to follow or the group to join. */
+  target?: CityRow | GroupRow
+}
+
+function readDraft(text: string): Partial<PostRedPacketDraft> {
+  try {
+    return { ...JSON.parse(text) }
+  } catch {
+    return {}
+  }
+}
+
+function useTokens(chat: Chat, startCode: number) {
+  const main = useMainStore()
+  const { balanceOf, loadBalance } = useBalances()
+
+  const offered = useRecord(async () => {
+    if (chat.type === MsgType.group) {
+      return listOf(await resultOf(getCoinList({ belongId: chat.toUid, functionName: 'redPacketGroup' }))).map(
+        formatCoin,
+      )
+    }
+    if (!(await main.neededCoins()).length) throw new Error('The tokens could not be had')
+    if (chat.type === MsgType.private) return main.redPackCoinList
+    if (chat.type === MsgType.post) return main.redPacketArticleCoinList
+    return chat.type === MsgType.meeting ? main.redPacketConferenceConlist : main.redPacketGroupCoinList
+  })
+  void offered.reload()
+
+  const code = ref(startCode)
+  const coins = computed(() => offered.record.value ?? [])
+  const coin = computed<Coin | undefined>(
+    () => coins.value.find(({ value }) => Number(value) === Number(code.value)) ?? coins.value[0],
+  )
+  const refreshBalance = () => void (coin.value && loadBalance(coin.value.coinType))
+  watch(coin, refreshBalance)
+
+  return { offered, coins, code, coin, funds: computed(() => balanceOf(coin.value)), refreshBalance }
+}
+
+/** What a claimer of a post's envelope has to do, and for how long. */
+function useCondition(kept: Partial<PostRedPacketDraft>) {
+  const options = useRecord(redPacketClaimConditions)
+  void options.reload()
+
+  const condition = shallowRef<Condition>({
+    type: Number(kept.claimConditionType) || ClaimConditionType.anyone,
+    target: kept.claimConditionValue,
+  })
+  const limits = useRecord(() => getClaimLimit(condition.value.type))
+  const durations = computed(() =>
+    listOf(limits.record.value?.limitDuration).map((hours, id): ClaimDuration => ({ ...durationOf(hours), id })),
+  )
+  const picked = shallowRef(kept.claimConditionDuration)
+
+  watch(condition, () => {
+    picked.value = undefined
+    void limits.restart()
+  })
+
+  return {
+    options,
+    condition,
+    durations,
+    durationsLoading: limits.loading,
+    duration: computed<ClaimDuration | null>({
+      get: () => picked.value ?? durations.value[0] ?? null,
+      set: (one) => (picked.value = one),
+    }),
+  }
+}
+
+/** The send form. `keptText` is the draft of a post that the host hands back. */
+export function useEnvelopeForm(keptText: string) {
+  const { texts } = useShell()
+  const chat: Chat = {
+    type: Number(readStored('msgType')),
+    toUid: readStored('toUid'),
+    toAddress: readStored('toAddress'),
+    conferenceId: readStored('conferenceId'),
+    memberCount: readStored('memberCount'),
+  }
+  const kept = readDraft(keptText)
+  const wasNormal = isOneOf(kept.redPacketType, RedPacketType.postNormal)
+  const entries = reactive<Entries>({
+    kind: wasNormal ? Kind.normal : Kind.lucky,
+    amount: acceptCents(String((wasNormal ? kept.sendUnitAmount : kept.amount) ?? ''), ''),
+    count: acceptCount(String(kept.sendCount ?? ''), ''),
+    blessing: String(kept.blessing ?? ''),
+    shieldMsg: true,
+  })
+  watch(
+    () => entries.kind,
+    () => Object.assign(entries, { amount: '', count: '' }),
+  )
+
+  const rule = useRecord(getRedPacketRule)
+  void rule.reload()
+  const tokens = useTokens(chat, Number(kept.coinType) || 1)
+  const claiming = useCondition(kept)
+
+  const kinds = computed(() => [
+    { value: Kind.lucky, text: t('redEnvelope.BSQHB') },
+    { value: Kind.normal, text: t('redEnvelope.PUHB') },
+    ...(chat.type === MsgType.group ? [{ value: Kind.exclusive, text: t('redEnvelope.ZSHB') }] : []),
+  ])
+
+  async function pickReceiver() {
+    const member = await host.ask('getUserByGroup', chat.toUid)
+    if (member?.uid) entries.receiver = member
+  }
+
+  const payment = shallowRef<Payment>()
+  const isPaying = ref(false)
+
+  /** A rate that the server hasn't told is not 0: the sheet would show less than is charged. */
+  async function feeRateOf({ redPacketType, coinType }: RedPacketDraft, { wait }: Attempt) {
+    const rate = await wait(redPacketFeeRateNew({ redPacketType, coinType }))
+    if (isTold(rate)) return rate
+    toast(texts.value.refused)
+  }
+
+  const { busy, run: send } = useAction({
+    take() {
+      const coin = tokens.coin.value && { ...tokens.coin.value, userBalanceInfoVo: tokens.funds.value }
+      const { type, target } = claiming.condition.value
+      return {
+        entries: { ...entries },
+        coin,
+        claim: {
+          claimConditionType: type,
+          claimConditionDuration: claiming.duration.value,
+          claimConditionValue: target,
+        },
+      }
+    },
+    guards: [
+      notBanned,
+      ({ order }) => Boolean(order.coin) || toast(t('redEnvelope.XZDB')),
+      ({ order }) => {
+        const problem = problemOf(chat, order.entries, rule.record.value ?? {}, order.coin?.userBalanceInfoVo?.balance)
+        return !problem || toast(t(...problem))
+      },
+    ],
+    async done(_nothing, attempt) {
+      const { entries: given, coin, claim } = attempt.order
+      if (!coin) return
+      const draft = draftOf(chat, given, coin.coinType, t('redEnvelope.GXFZ'))
+      if (chat.type === MsgType.post) {
+        return host.tell('setRedPacket', { ...draft, ...claim, coinData: coin } satisfies PostRedPacketDraft)
+      }
+      const feeRate = hasFee(chat, given) ? await feeRateOf(draft, attempt) : 0
+      if (feeRate === undefined) return
+      payment.value = {
+        draft,
+        coin,
+        feeRate,
+        kindTitle: isCrowd(chat) ? kinds.value.find(({ value }) => value === given.kind)?.text : undefined,
+        receiver: given.kind === Kind.exclusive ? given.receiver : undefined,
+      }
+      isPaying.value = true
+    },
+  })
+
+  return {
+    chat,
+    entries,
+    kinds,
+    expiryHours: computed(() => rule.record.value?.expiredTime || 24),
+    ...tokens,
+    ...claiming,
+    reload: () => [tokens.offered, rule, claiming.options].forEach((one) => void one.reload()),
+    pickReceiver,
+    busy,
+    send,
+    payment,
+    isPaying,
+    clear: () => Object.assign(entries, { amount: '', count: '', blessing: '' }),
+  }
+}
