@@ -1,9 +1,10 @@
 import { BigNumber } from 'bignumber.js'
 import { acceptAmount } from '#common/money/acceptAmount'
-import { decimal, isTold, type AmountLike } from '#common/money/amounts'
+import { asReceived, decimal, isTold, type AmountLike } from '#common/money/amounts'
 
-/** An amount as the server told it, never with an exponent. */
-export const exact = (amount: AmountLike, none = '-') => (isTold(amount) ? decimal(amount).toFixed() : none)
+/** An amount as the server told it; these pages have their own signs for none. */
+export const exact = (amount: string | number | null | undefined, none = '-') =>
+  isTold(amount) ? asReceived(amount) : none
 
 /** Typed amounts are cut to two decimals, not rounded. */
 export const cutToCents = (text: string) => text.replace(/(\.\d\d)\d+/, '$1')

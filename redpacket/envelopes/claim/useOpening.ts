@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { readStored, resultOf, useAction, usePeople, useRecord } from '#common'
+import { readStored, recordOf, useAction, usePeople, useRecord } from '#common'
 import { host } from '#shell/host'
 import { navTo } from '#shell/navigation'
 import { isOneOf, MsgType, ReplyCode } from '../codes'
@@ -13,7 +13,7 @@ const PATIENCE = 4000
 export function useOpening(id: string, articleId: string) {
   let arriving: Promise<RedPacketDetail | undefined> | undefined
   const envelope = useRecord(() => {
-    const call = resultOf(getRedPacketDetail({ redPacketId: id }))
+    const call = recordOf(getRedPacketDetail({ redPacketId: id }))
     arriving = call.catch(() => undefined)
     return call
   })

@@ -1,0 +1,214 @@
+import { expect, never, soon, test, user, type Phone } from '#tests/phone'
+
+const group = { msgType: 2, toUid: '880035', memberCount: 46 }
+
+const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name })
+const payloadOf = (phone: Phone, name: string) => phone.calls.find(({ handler }) => handler === name)?.payload
+const bodiesOf = (phone: Phone, path: string) =>
+  phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
+const balanceOf = async (phone: Phone, coinType: number) =>
+  Number((await phone.askServer('/user/balance/list', { coinTypes: [coinType] })).result[0].balance)
+
+function open(phone: Phone, pageArgs: object) {
+  Object.assign(phone.answers, { getPageArgs: pageArgs, verify: true })
+  return phone.open('redpacket')
+}
+
+test.describe('an envelope', () => {
+  test('is sent once, with the fee that the sheet showed, and never without a known fee', async ({ phone }) => {
+    const { page } = phone
+    const before = await balanceOf(phone, 1)
+    await page.route('**/feeRate/new', (route) => route.fulfill({ json: { code: 7, message: 'No rate' } }), {
+      times: 1,
+    })
+    await open(phone, group)
+    await page.getByLabel('Total amount').fill('100')
+    await page.getByLabel('Number', { exact: true }).fill('8')
+    await button(phone, 'Generate Lucky Box').click()
+    await expect(page.getByText('No rate')).toBeVisible()
+    await expect(page.getByRole('dialog')).toBeHidden()
+
+    await button(phone, 'Generate Lucky Box').click()
+    await expect(page.getByRole('dialog')).toContainText(/101\s*BRIX/)
+    await button(phone, 'Confirm').dblclick()
+    await expect(page.getByLabel('Total amount')).toHaveValue('')
+    expect(bodiesOf(phone, '/redPacket/create')).toEqual([
+      {
+        redPacketScope: 1,
+        redPacketType: '2',
+        amount: '100',
+        sendUnitAmount: '',
+        sendCount: '8',
+        blessing: 'Best wishes',
+        coinType: 1,
+        shieldMsg: false,
+        groupId: '880035',
+      },
+    ])
+    await soon(() => payloadOf(phone, 'sendRedPacketMsg')).toMatchObject({ amount: '100' })
+    expect(await balanceOf(phone, 1)).toBeCloseTo(before - 101)
+
+    await phone.askServer('/__phone/operator', 'Let a day pass')
+    const { result } = await phone.askServer('/gral/brix/brixBillPage', { pageNum: 1, pageSize: 15 })
+    expect(result.list).toContainEqual(expect.objectContaining({ businessType: 13, amount: '100' }))
+  })
+
+  test('of a post is only handed to the host, and comes back into the form', async ({ phone }) => {
+    const row = { id: 9, groupName: 'Hikers', groupPortrait: '', groupMemberCount: 4, isDao: false }
+    phone.answers.showGroup = { memberData: [row], aownerData: [] }
+    await open(phone, { msgType: 3 })
+    await phone.page.getByRole('tab', { name: 'Normal' }).click()
+    await phone.page.getByLabel('Amounts').fill('1.239')
+    await phone.page.getByLabel('Number', { exact: true }).fill('3')
+    for (const name of [/^Condition/, 'Join Group Chat', /^Hikers/, /24 hours/, '3 Day', 'Generate'])
+      await button(phone, name).click()
+    await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({
+      redPacketType: 5,
+      amount: '3.69',
+      claimConditionType: 4,
+      claimConditionValue: row,
+      claimConditionDuration: { type: 1, limit: '3', id: 1 },
+      coinData: { coinType: 1, title: 'BRIX' },
+    })
+    expect(phone.count('verify')).toBe(0)
+
+    const draft = payloadOf(phone, 'setRedPacket')
+    await open(phone, { msgType: 3, setRedPacketData: draft })
+    await button(phone, 'Generate').click()
+    await soon(() => payloadOf(phone, 'setRedPacket')).toEqual(draft)
+  })
+
+  test('is claimed once, and leads on to the claim and back', async ({ phone }) => {
+    const before = await balanceOf(phone, 2)
+    await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
+    await button(phone, 'Grab Lucky Box').dblclick()
+    await phone.expectRoute('/redEnvelope/detail', { id: '1001', open: '1' })
+    const { result } = await phone.askServer('/social/redPacket/detail', { redPacketId: 1001 })
+    await expect(phone.page.locator('.share .big-amount')).toHaveText(`${result.selfClaimAmount}USDT`)
+    expect(await balanceOf(phone, 2)).toBeCloseTo(before + Number(result.selfClaimAmount))
+    expect(bodiesOf(phone, '/claim')).toEqual([{ redPacketId: '1001' }])
+    expect(payloadOf(phone, 'changeRedPacketStatus')).toEqual({
+      senderUserId: result.senderUserId,
+      id: '1001',
+      shieldMsg: false,
+    })
+
+    await button(phone, /^Deposited/).click()
+    await phone.expectRoute('/redEnvelope/claimDetail', { id: result.claimId })
+    await button(phone, 'Detail').click()
+    await phone.expectRoute('/redEnvelope/detail', { id: '1001', open: '1' })
+  })
+
+  test('whose detail never comes is claimed without a word to the chat', async ({ phone }) => {
+    await phone.page.route('**/social/redPacket/detail', () => never)
+    await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
+    await button(phone, 'Grab Lucky Box').click()
+    await phone.expectRoute('/redEnvelope/detail', { id: '1001', open: '1' })
+    expect(phone.count('changeRedPacketStatus')).toBe(0)
+  })
+
+  test('for the members of a group sends others to join it first', async ({ phone }) => {
+    phone.answers.joinGroupChat = phone.chain('joinGroupChat')
+    await open(phone, { msgType: 3, goOpen: 1, redPacketDetail: 1002, articleId: 77 })
+    await button(phone, 'Grab Lucky Box').click()
+    await soon(() => phone.events).toContain('joinGroupChat answered')
+    await button(phone, 'Grab Lucky Box').click()
+    await expect(button(phone, /credited upon task completion/)).toBeVisible()
+    expect(bodiesOf(phone, '/claim')[1]).toEqual({ redPacketId: '1002', articleId: '77' })
+    expect(phone.count('changeRedPacketStatus')).toBe(0)
+  })
+})
+
+test('records never show the total of one token under another', async ({ phone }) => {
+  const { page } = phone
+  await open(phone, group)
+  await button(phone, 'More').click()
+  await button(phone, 'Lucky Box record').click()
+  const total = page.locator('.totals button')
+  await expect(total).toHaveText(/\dBRIX/)
+  await page.route('**/statistics/multi', () => never)
+  await total.click()
+  await button(phone, /^USDT/).click()
+  await expect(total).toHaveText('--USDT')
+  expect((await phone.storage()).redPacketCoin).toBe('2')
+
+  await page.locator('.red-item').first().click()
+  await button(phone, 'Detail').click()
+  await soon(() => phone.route().path).toBe('/redEnvelope/detail')
+})
+
+test.describe('a lucky box', () => {
+  test('is created once with what the sheet showed, and shared', async ({ phone }) => {
+    const { page } = phone
+    const before = await balanceOf(phone, 1)
+    // The wheels start at the earliest end. On a whole minute, ahead of the server's clock, that one is late enough.
+    await page.clock.setFixedTime(new Date(Date.now() + 3_600_000).setSeconds(0, 0))
+    await open(phone, { luckyBoxSend: 1 })
+    await button(phone, 'Send Lucky Box').click()
+    await expect(page.getByText('*Please add awards')).toBeVisible()
+    await page.getByLabel('Participation count').fill('20')
+    await page.getByLabel('Payment required each').fill('1.5')
+    await button(phone, /^End time/).click()
+    await button(phone, 'Confirm').click()
+    await button(phone, 'Add prize').click()
+    await page.getByLabel('Amount per share').fill('12.5')
+    await page.getByRole('textbox', { name: 'Number of winners' }).fill('3')
+    for (const name of ['Confirm', 'Send Lucky Box', 'I understand']) await button(phone, name).click()
+    await expect(page.getByRole('dialog', { name: 'Confirm prepayment' })).toContainText(/BRIX quantity\s*37.5/)
+    await expect(button(phone, 'Confirm launch')).toBeDisabled()
+    await page.getByRole('checkbox', { name: /^I have read/ }).click()
+    await button(phone, 'Confirm launch').dblclick()
+    await button(phone, 'Send to friends').click()
+
+    expect(bodiesOf(phone, '/redPacket/create')).toEqual([
+      {
+        joinVisitors: 20,
+        activityCloseAt: expect.any(Number),
+        lotteryType: 1,
+        joinVotes: 1,
+        joinCostFee: 1.5,
+        coinType: 1,
+        awardItems: [{ awardRound: 1, coinType: 1, perAwardFee: 12.5, awardVotes: 3 }],
+        activityBlessing: 'Best wishes',
+      },
+    ])
+    expect(await balanceOf(phone, 1)).toBeCloseTo(before - 37.5)
+    await soon(() => payloadOf(phone, 'sendLuckyBoxMsg')).toEqual({ id: expect.any(String), blessing: 'Best wishes' })
+    await button(phone, 'View Lucky Box details').click()
+    await expect(page.getByText(user.nickname, { exact: true })).toBeVisible()
+    await expect(page.locator('footer').getByRole('button')).toHaveText(['Share Fortunate Box'])
+  })
+
+  test('is joined once, and its win is announced until the user has closed it', async ({ phone }) => {
+    const { page } = phone
+    const before = await balanceOf(phone, 2)
+    await open(phone, { luckyBoxDetail: 1001 })
+    await button(phone, 'Participate in Draw').click()
+    await expect(page.getByRole('dialog')).toContainText(/Account Balance\s*\d/)
+    await button(phone, 'Confirm').dblclick()
+    await expect(page.getByRole('dialog', { name: 'Participation Success' })).toBeVisible()
+    await expect(page.getByText('My Lucky Code (1/3)')).toBeVisible()
+    expect(await balanceOf(phone, 2)).toBeCloseTo(before - 2)
+
+    await phone.askServer('/__phone/operator', 'It fills up, and my codes win')
+    expect(await balanceOf(phone, 2)).toBeCloseTo(before + 28)
+    const win = page.getByRole('dialog', { name: "You've Won!" })
+    await phone.open('redpacket')
+    await expect(win).toBeVisible()
+    await phone.navTo('/luckyBox/userRewardList', { id: '1001' })
+    await expect(page.getByText('Obtain 30 USDT')).toBeVisible()
+    await phone.gesture()
+    await win.getByRole('button', { name: 'Close' }).click()
+    expect((await phone.storage()).saveAwardOpen).toBe('["1001"]')
+    await phone.open('redpacket')
+    await expect(page.getByText("Congratulations! You've won!")).toBeVisible()
+    await expect(win).toBeHidden()
+  })
+
+  test('that is free asks for no confirmation', async ({ phone }) => {
+    await open(phone, { luckyBoxDetail: 1002 })
+    await button(phone, 'Free draw').click()
+    await expect(button(phone, /^Awaiting draw/)).toBeVisible()
+    expect(phone.count('verify')).toBe(0)
+  })
+})

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest'
+import { offerOf, progressOf } from './boxes'
+import type { LuckyBox } from './requests'
+
+it.each<[Partial<LuckyBox>, string | undefined]>([
+  [{}, 'join'],
+  [{ owner: true }, undefined],
+  [{ activityStatus: 2 }, undefined],
+  [{ participateStatus: true, joinOrderVos: [{}] }, 'joinAgain'],
+  [{ participateStatus: true, joinOrderVos: [{}, {}] }, undefined],
+  [{ lotteryType: '2' }, 'joinFree'],
+  [{ lotteryType: 2, participateStatus: true }, 'await'],
+])('knows what %o offers', (fields, offer) => {
+  expect(offerOf({ id: 1, activityStatus: '1', lotteryType: 1, joinRule: { joinVotes: 2 }, ...fields })).toBe(offer)
+})
+
+it('shows a sliver of an empty bar, and never more than a full one', () => {
+  expect([progressOf(0, 10), progressOf(3, 0), progressOf(3, 12), progressOf(13, 12)]).toEqual([0.02, 0.02, 0.25, 1])
+})
