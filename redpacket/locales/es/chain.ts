@@ -57,7 +57,7 @@ export default {
     BAOCUOHAIBAO: 'Guardar póster y compartir',
   },
   gameRoom: {
-    FJLHB: 'Send Red Envelope',
+    FJLHB: 'Enviar sobre en cadena',
     FQRFS: 'El iniciador envía el primer sobre rojo',
     CYZFS: 'Los participantes envían',
     HYH: '¡Qué pena!',

@@ -2,7 +2,7 @@ import type { Messages } from '../messages'
 
 export default {
   luckyBox: {
-    'Free draw': 'Free raffle',
+    'Free draw': 'Sorteo gratis',
     'Participation settings': 'Ajustes de participación',
     'Target participation count': 'Cantidad de participantes objetivo',
     'End time': 'Hora de finalización',

@@ -56,7 +56,7 @@ export default {
     BAOCUOHAIBAO: 'Simpan poster dan kongsi',
   },
   gameRoom: {
-    FJLHB: 'Send Red Envelope',
+    FJLHB: 'Hantar angpau berantai',
     FQRFS: 'Penyokong menghantar duit merah pertama',
     CYZFS: 'Peserta menghantar',
     HYH: 'Tidak bernasib baik!',
