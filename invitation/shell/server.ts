@@ -1,6 +1,6 @@
-import { createApiClient } from '#common/server/createApiClient'
+import { createApiClient, createUseApi } from '#common/server/createApiClient'
 import { RequestFailure } from '#common/server/failure'
-import { resultEndpoints } from '#common/server/endpoints'
+import { holderEndpoints, resultEndpoints } from '#common/server/endpoints'
 import { readStored } from '#common/storage'
 import { ready, t } from './i18n'
 
@@ -15,4 +15,6 @@ export const apiClient = createApiClient({
   ownFailureText: true,
 })
 
-export const { get, post } = resultEndpoints(apiClient)
+export const { get, getBy, post, postTo } = resultEndpoints(apiClient)
+/** For wrappers that hand back the holder of the whole reply. */
+export const holders = holderEndpoints(createUseApi(apiClient))

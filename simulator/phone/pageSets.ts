@@ -132,7 +132,8 @@ export const pageSets = {
       Badges: { goToBadge: 1 },
       'Fixed-term earning': { goOverview: 1 },
       'Join fixed-term earning': { goJoinPage: 1 },
-      'Fixed-term order': { goJoinDetail: 1, goJoinOrderId: 1001 },
+      'Fixed-term order': { goJoinDetail: 1, goJoinOrderId: 7031 },
+      'Meeting membership': { route: '/member/open' },
     },
   },
 } satisfies Record<string, PageSet>

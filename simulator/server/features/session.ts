@@ -124,7 +124,6 @@ export default feature({
       cityCoinRelationCount: 3,
       alreadyCityCoinRelationCount: 1,
     })),
-    endpoint('GET', '/finance/redeem/usdt/config', () => ({ redeemIncomeDuration: 7, redeemAuditAmount: 5000 })),
     endpoint('POST', '/listing/coin', (world) => [listingCoin(world, 1), listingCoin(world, 2)]),
     endpoint('POST', '/listing/coin/symbol', () =>
       [1, 2].map((coinType) => {

@@ -1,5 +1,5 @@
 import BigNumber from 'bignumber.js'
-import type { CoinBalance, PageQuery, PageResult } from '#common/server/records'
+import type { Amount, CoinBalance, PageQuery, PageResult } from '#common/server/records'
 import type { FrozenOrder } from '#Tillbox/assets/frozen/requests'
 import { coinOf } from '#simulator/server/coins'
 import { endpoint, feature, paged } from '#simulator/server/endpoint'
@@ -18,6 +18,8 @@ interface Freeze {
   cause: Cause
   createAt: number
   billId: number
+  /** Its end, where it is free again. */
+  release?: { createAt: number; billId: number }
 }
 
 type Draft = [coinType: number, amount: string, cause: Cause, days: number, time: string, id?: string]
@@ -25,7 +27,6 @@ type Draft = [coinType: number, amount: string, cause: Cause, days: number, time
 const drafts: Draft[] = [
   [1, '5000', 'earning', 180, '10:40', '5003'],
   [1, '3600', 'earning', 52, '15:05', '5008'],
-  [2, '1000', 'earning', 75, '09:30', '7019'],
   [1, '800', 'stake', 140, '16:00'],
   [1, '36.5', 'stakeReward', 139, '08:00'],
   ...Array.from({ length: 33 }, (_, week): Draft => [
@@ -51,11 +52,25 @@ const freezes = slice('freezes', (world): Freeze[] => {
 
 const freezesOf = (world: World, coinType: number) => freezes(world).filter((one) => one.coinType === coinType)
 
+/** Sets the principal of an earning order aside. Refuses what the user hasn't got. */
+export function freezeForEarning(world: World, coinType: number, id: string, amount: Amount, createAt = Date.now()) {
+  const known = freezes(world)
+  freeze(world, coinType, amount)
+  known.unshift({ id, coinType, amount: String(amount), cause: 'earning', createAt, billId: nextId(world, 'bill') })
+}
+
+export function releaseFromEarning(world: World, coinType: number, id: string, createAt = Date.now()) {
+  const held = freezesOf(world, coinType).find((one) => one.id === id && one.cause === 'earning' && !one.release)
+  if (!held) return
+  freeze(world, coinType, `-${held.amount}`)
+  held.release = { createAt, billId: nextId(world, 'bill') }
+}
+
 /** What is frozen of a coin, by its causes; nothing for those that it hasn't. */
 export function frozenPartsOf(world: World, coinType: number): Partial<CoinBalance> {
   const sum = (wanted: Cause) => {
     const amounts = freezesOf(world, coinType)
-      .filter(({ cause }) => cause === wanted)
+      .filter(({ cause, release }) => cause === wanted && !release)
       .map(({ amount }) => amount)
     return amounts.length ? BigNumber.sum(...amounts).toFixed() : undefined
   }
@@ -68,18 +83,23 @@ export function frozenPartsOf(world: World, coinType: number): Partial<CoinBalan
 
 /** Freezing moves no money in or out, so that its bills stand here, not in the ledger. */
 export const frozenBillsOf = (world: World, coinType: number): Bill[] =>
-  freezesOf(world, coinType).map(({ id, billId, amount, cause, createAt }) => ({
-    id: billId,
-    coinType,
-    coin: coinOf(coinType).symbolName,
-    amount,
-    operationType: 0,
-    ...(cause === 'earning'
-      ? { businessType: coinType === 1 ? 40 : 30, description: 'Joined Earn' }
-      : { businessType: 61, description: 'Assets frozen' }),
-    associationId: id,
-    createAt,
-  }))
+  freezesOf(world, coinType).flatMap(({ id, billId, amount, cause, createAt, release }) => {
+    const bill: Bill = {
+      id: billId,
+      coinType,
+      coin: coinOf(coinType).symbolName,
+      amount,
+      operationType: 0,
+      ...(cause === 'earning'
+        ? { businessType: coinType === 1 ? 40 : 30, description: 'Joined Earn' }
+        : { businessType: 61, description: 'Assets frozen' }),
+      associationId: id,
+      createAt,
+    }
+    if (!release) return [bill]
+    const redeemed = { businessType: coinType === 1 ? 41 : 31, description: 'Redeemed from Earn' }
+    return [bill, { ...bill, ...redeemed, id: release.billId, operationType: 1, createAt: release.createAt }]
+  })
 
 export default feature({
   endpoints: [

@@ -1,0 +1,64 @@
+import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { get, post, postTo } from '#shell/server'
+
+/** A badge that the user holds. The server calls badges "certs". */
+export interface UserCert {
+  id: Id
+  certType: number
+  certName?: string
+  certNameEn?: string
+  logo?: string
+  /** The larger picture. */
+  logoBg?: string
+}
+
+/** A badge, and how the user stands towards it. */
+export interface CertConfig extends UserCert {
+  /** 1 = for an achievement, 2 = awarded by the platform. */
+  badgeType?: number
+  obtainStatus?: boolean
+  obtainDate?: Moment
+  /** Its holders are rewarded for inviting. */
+  benefitsEnable?: boolean
+  extra?: {
+    showObtain?: boolean
+    obtainDescriptionZh?: string
+    obtainDescriptionEn?: string
+    certDescriptionZh?: string
+    certDescriptionEn?: string
+  }
+}
+
+export interface CertInviteRow {
+  id: Id
+  portrait?: string
+  displayName?: string
+  gralLevel?: number
+  inviteeUserAddress?: string
+  /** The envelopes that the invitee got. */
+  benefitsAmount?: Amount
+  createAt?: Moment
+  /** The user's own reward: 1 = re-issued, 2 = none, since the day's limit was reached. */
+  selfBenefitsType?: number | null
+  selfBenefitsAmount?: Amount | null
+}
+
+export interface CertBenefitsStats {
+  inviterBenefitsAmount?: Amount
+  inviteUserCount?: number
+  benefitsAmounts?: Amount
+}
+
+/** The two badges whose holders are rewarded for inviting. */
+export const UNIVERSITY = 8
+export const LEADER = 6
+
+export const CertCountApi = get<number>('/user/cert/count')
+export const CurrentCertApi = get<UserCert>('/user/cert/current/using')
+export const UserCertsConfigApi = listed(post<CertConfig[]>('/cert/config/user/certs'))
+export const UserCertListApi = listed(post<UserCert[]>('/user/cert/list'))
+export const ChangeCertApi = postTo<unknown>('/user/change/cert/')
+export const CancelCertApi = postTo<unknown>('/user/cancel/cert/')
+export const CertConfigApi = postTo<CertConfig>('/cert/config/cert/')
+export const CertInvitePageApi = post<PageResult<CertInviteRow>, PageQuery>('/user/cert/invite/page')
+export const CertBenefitsApi = get<CertBenefitsStats>('/user/cert/benefits/statistics')

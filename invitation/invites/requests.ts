@@ -1,0 +1,129 @@
+import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { holders } from '#shell/server'
+
+const { get, post, postBare, postTo } = holders
+
+export interface InviterInfo {
+  myInviterCode?: string
+  /** The code of the official account. */
+  defaultCode?: string
+  /** There once the user has bound an inviter. */
+  parenetUserInfoVo?: object | null
+}
+
+export interface CodeOwner {
+  displayName?: string
+  portrait?: string
+  address?: string
+  /** Stands in for an empty address. */
+  name?: string
+}
+
+export interface InviteInfo {
+  /** Empty while no inviter is bound. */
+  inviterUserId?: string
+  portrait?: string
+  displayName?: string
+  bindTime?: Moment
+  totalInvite?: number
+  activeInvite?: number
+  indirectInvite?: number
+}
+
+export interface InviteeRow {
+  userId: Id
+  userAddress: string
+  portrait?: string
+  displayName?: string
+  createAt?: Moment
+  activeStatus?: boolean
+}
+
+export interface InviteeDetail {
+  portrait?: string
+  displayName?: string
+  mpcAddress?: string
+  inviteTime?: Moment
+  activeStatus?: boolean
+  activeTime?: Moment
+  directInviteCount?: number
+  directRebateAmount?: Amount
+  indirectRebateAmount?: Amount
+}
+
+export interface ListQuery {
+  startTime?: number
+  endTime?: number
+  userAddress?: string
+}
+
+export interface InviteeQuery extends ListQuery {
+  activeStatus?: boolean
+}
+
+export interface RebateQuery extends ListQuery {
+  settlementStatus?: boolean
+  rebateType?: number
+}
+
+export interface RebateRecord {
+  id: Id
+  /** 1 = from an invitee; any other = from an invitee's invitee. */
+  rebateType?: number
+  amount?: Amount
+  createAt?: Moment
+  settlementStatus?: boolean
+  settlementAt?: Moment
+  fromUserDisplayName?: string
+}
+
+export interface RebateSummary {
+  rebateAmount?: Amount
+  /** The same in US dollars. */
+  utAmount?: Amount
+  waitSettlementCount?: number
+  waitSettlementAmount?: Amount
+}
+
+export interface RebateRankRow {
+  userId: string
+  displayName?: string
+  rebateAmount?: Amount
+  rank?: number
+}
+
+export interface PartnerLevelInfo {
+  partnerLevel?: number
+  periodEndTime?: Moment
+  inviteActiveCount?: number
+  retainActiveCount?: number
+  upgradeActiveCount?: number
+  rebateAmount?: Amount
+  retainRewardAmount?: Amount
+  upgradeRewardAmount?: Amount
+  collect?: {
+    privilegeName?: string
+    privilegeRebateConfigBO?: { directRebatePercent?: Amount; indirectRebatePercent?: Amount }
+  }[]
+}
+
+export const InviterQueryApi = post<InviterInfo>('/inviter/query')
+export const UserQueryApi = postBare<CodeOwner>('/user/query/')
+export const BindInviterApi = post<unknown, { inviterCode: string }>('/user/bind/inviter')
+
+export const InviteInfoApi = post<InviteInfo>('/partner/invite/info')
+export const InvitePageApi = post<PageResult<InviteeRow>, PageQuery & InviteeQuery>('/partner/invite/page')
+export const PartnerSubInfoApi = (address: string) => postTo<InviteeDetail>('/partner/sub/info/')(address, {})
+/** The rebates from which on an invitee counts as active. */
+export const ActiveAmountApi = get<Amount>('/partner/active/amount')
+
+export const RebateRewardApi = post<RebateSummary>('/partner/rebate/reward')
+export const RebateRecordApi = post<PageResult<RebateRecord>, PageQuery & RebateQuery>('/partner/rebate/record')
+export const RebateDetailApi = post<RebateRecord, { id: Id }>('/partner/rebate/detail')
+export const RebateRankApi = listed(post<RebateRankRow[]>('/partner/rebate/rank'))
+/** What is settled and not yet claimed. */
+export const WaitSettlementApi = get<Amount>('/partner/wait/received/settlement')
+/** Claims it, though it is a GET. */
+export const ReceiveSettlementApi = get<unknown>('/partner/received/settlement')
+
+export const PartnerLevelApi = post<PartnerLevelInfo>('/partner/level/info')

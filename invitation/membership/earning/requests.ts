@@ -1,0 +1,91 @@
+import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { get, getBy, post, postTo } from '#shell/server'
+
+/** The product takes no other coin. */
+export const USDT = 2
+
+export interface FinancePortfolio {
+  id: Id
+  /** The term in days. */
+  duration?: number
+  /** The yearly rate as a fraction. */
+  apr?: Amount
+  minDepositAmount?: Amount
+  /** What the product can still take. */
+  remindDepositAmount?: Amount
+  remark?: string
+  remarkEn?: string
+}
+
+export interface DepositOrder {
+  portfolioId: Id
+  depositAmount: number
+}
+
+export interface DepositDates {
+  createAt?: Moment
+  interestStartDate?: Moment
+  interestEndDate?: Moment
+  /** When the redeemed money arrives, or has arrived. */
+  redeemedIncomeAt?: Moment
+}
+
+export interface DepositQuote extends DepositDates {
+  expectedReturnAmount?: Amount
+}
+
+/** The terms of an early redemption: the first for deposits held up to `holdLockPercent` of the term, the second beyond. */
+export interface RedeemFeeTier {
+  holdLockPercent?: Amount
+  /** The reward earned so far is paid. */
+  rewardFee?: boolean | number
+  redeemFeeRate?: Amount
+}
+
+export interface FinanceHolding extends DepositDates {
+  id: Id
+  portfolioId?: Id
+  depositAmount?: Amount
+  apr?: Amount
+  duration?: number
+  holdDuration?: number
+  depositStatus?: number
+  redeemDate?: Moment
+  /** The reward at maturity. */
+  interest?: Amount
+  /** The reward that comes with the redemption. */
+  redeemInterest?: Amount
+  isRewardInterest?: boolean | number
+  /** What a redemption would pay now. */
+  estimatedIncomeAmount?: Amount
+  realIncomeAmount?: Amount
+  redeemFee?: Amount
+  redeemFeeRate?: Amount
+  freeWithdrawAmount?: Amount
+  /** 1 = redeemed early. */
+  redeemType?: number
+}
+
+export interface FinanceStatistics {
+  allFinanceAmount?: Amount
+  allWaitRedeemCount?: number
+  allInterestAmount?: Amount
+}
+
+export interface HoldingQuery extends PageQuery {
+  holderStatus: number
+  coinType: number
+}
+
+export const FinanceMenuApi = listed(postTo<FinancePortfolio[]>('/finance/portfolio/list/'))
+export const ExpectedApi = post<DepositQuote, DepositOrder>('/finance/pre/submit/deposit')
+export const FinanceJoinApi = post<Id, DepositOrder>('/finance/submit/deposit')
+export const RedeemRuleApi = listed(get<RedeemFeeTier[]>('/finance/holder/redeem/config'))
+export const FinanceStatisticsApi = getBy<FinanceStatistics>('/finance/statistics/')
+/** `holderStatus`: 1 = current deposits, 2 = those that can be redeemed. */
+export const FinanceHoldPageApi = post<PageResult<FinanceHolding>, HoldingQuery>('/finance/user/holder/page')
+/** `holderStatus`: 0 = all, 1 = ongoing, 2 = ended. */
+export const UserJoinRecordApi = post<PageResult<FinanceHolding>, HoldingQuery>('/finance/user/all/holder/page')
+export const FinanceDetailApi = getBy<FinanceHolding>('/finance/user/holder/')
+/** Redeems the deposit, though it is a GET. */
+export const FinanceRedeemApi = getBy<unknown>('/finance/holder/redeem/')

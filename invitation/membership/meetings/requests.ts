@@ -1,0 +1,88 @@
+import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { get, post, postTo } from '#shell/server'
+
+export interface MemberStatus {
+  /** 1 while the user has a membership. */
+  openStatus?: number
+  /** The id of its plan. */
+  memberId?: Id
+  memberType?: number
+  scale?: number
+  endTime?: Moment
+}
+
+export interface MemberPlan {
+  id: Id
+  /** 1 = chat member, 2 = premium member. */
+  memberType: number
+  recommend?: boolean | number
+}
+
+export interface MemberScale {
+  id: Id
+  /** The most participants that a meeting may have. */
+  scale: number
+}
+
+export interface MemberPackage {
+  id: Id
+  memberId: Id
+  memberScaleId: Id
+  /** 1 = a month, 2 = a year. */
+  memberPackageType: number
+  coinType?: number
+  payAmount?: Amount
+  /** Before the discount. */
+  orinPrice?: Amount
+  /** The part of the full price that is paid. */
+  payDiscount?: Amount
+  /** A month's price in US dollars. */
+  price?: Amount
+}
+
+export interface MemberOrderRequest {
+  memberType: number
+  memberScaleId: Id
+  memberPackageType: number
+  payCoinType: number
+}
+
+/** The server's verdict on a package for this user. */
+export interface MemberPayInfo extends MemberOrderRequest {
+  /** 2 = renewal, 3 = upgrade, 0 = a downgrade, which can't be ordered. */
+  payBizType?: number
+  payAmount?: Amount
+  scale?: number
+  expireAt?: Moment
+}
+
+export interface MemberOrder {
+  id: Id
+  memberType?: number
+  /** 1 = bought, 2 = upgraded. */
+  businessType?: number
+  businessDay?: number
+  coinType?: number
+  payAmount?: Amount
+  scale?: number
+  createAt?: Moment
+  expireAt?: Moment
+}
+
+export interface PackageQuery {
+  memberType: number
+  scaleId: Id
+  coinType: number
+}
+
+export const MemberListApi = listed(get<MemberPlan[]>('/conference/member/list'))
+export const MemberUserInfoApi = get<MemberStatus>('/conference/member/user/info')
+export const MemberScaleListApi = listed(post<MemberScale[], { memberType: number }>('/conference/member/scale/list'))
+export const MemberPackageListApi = listed(post<MemberPackage[], PackageQuery>('/conference/member/scale/package/list'))
+export const MemberPayInfoApi = post<MemberPayInfo, MemberOrderRequest & { memberId: Id }>(
+  '/conference/member/order/pay/info',
+)
+export const CoinPriceApi = post<Amount, { coinId: 'BRIX' }>('/coin/price')
+export const MemberOrderCreateApi = post<{ orderId?: Id }, MemberOrderRequest>('/conference/member/order/create')
+export const MemberOrderPageApi = post<PageResult<MemberOrder>, PageQuery>('/conference/member/order/page')
+export const MemberOrderDetailApi = postTo<MemberOrder>('/conference/member/order/detail/')
