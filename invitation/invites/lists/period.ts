@@ -1,0 +1,20 @@
+import dayjs from 'dayjs'
+import type { ListQuery } from '../requests'
+
+export const NONE = -1
+
+/** A preset or two days, each the midnight that begins it. */
+export interface Period {
+  dateIndex: number
+  startTime?: number
+  endTime?: number
+}
+
+const PRESET_DAYS = [7, 30, 90]
+const REST_OF_DAY = 86_399_000
+
+export function periodQuery({ dateIndex, startTime, endTime }: Period, now = Date.now()): ListQuery {
+  const days = PRESET_DAYS[dateIndex]
+  if (days) return { startTime: +dayjs(now).subtract(days, 'day').startOf('day'), endTime: now + REST_OF_DAY }
+  return { startTime, endTime: endTime && endTime + REST_OF_DAY }
+}

@@ -1,0 +1,44 @@
+import { decimal, recordOf, roundHalfUp, useRecord, type Amount } from '#common'
+import type { Tone } from '#common/controls'
+import { figure } from '#shell/format'
+import { t, type Key } from '#shell/i18n'
+import { useQuery } from '#shell/useQuery'
+import { FinanceDetailApi, type FinanceHolding } from './requests'
+
+export const [RUNNING, MATURED, REDEEMING, REDEEMED] = [1, 2, 4, 5]
+
+const DepositStatus: Record<number, [Key, Tone]> = {
+  1: ['进行中', 'good'],
+  2: ['待赎回', 'waiting'],
+  3: ['平台确认中', 'bad'],
+  4: ['赎回中', 'running'],
+  5: ['已赎回', 'running'],
+}
+
+export const statusOf = ({ depositStatus }: FinanceHolding) => Number(depositStatus) || RUNNING
+
+/** No redemption has been asked for yet. */
+export const isOpen = (holding: FinanceHolding) => statusOf(holding) <= MATURED
+
+export const leftBeforeTerm = ({ holdDuration, duration }: FinanceHolding) => holdDuration !== duration
+
+export function stateOf(holding: FinanceHolding): { status: string; tone: Tone } {
+  const known = DepositStatus[statusOf(holding)]
+  return known ? { status: t(known[0]), tone: known[1] } : { status: '-', tone: 'quiet' }
+}
+
+export const percentOf = (fraction?: Amount) => roundHalfUp(decimal(fraction).times(100), 2)
+export const rateText = (fraction?: Amount) => `${percentOf(fraction)}%`
+export const usdt = (amount?: Amount) => `${figure(amount)} USDT`
+export const daysText = (day?: number) => t('{day}天', { day: day ?? 0 })
+
+/** Without trailing zeros. */
+export const headline = (amount?: Amount) => decimal(amount).toFixed()
+
+/** The deposit whose id stands in the address. */
+export function useHolding() {
+  const id = useQuery('id')
+  const holding = useRecord(async () => (id ? recordOf(FinanceDetailApi(id)) : undefined))
+  void holding.reload()
+  return { id, holding }
+}

@@ -1,0 +1,86 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { toast, useAction, useLookUp, useRecord, type Amount } from '#common'
+import { t } from '#shell/i18n'
+import { useMainStore } from '#shell/mainStore'
+import {
+  ExpectedApi,
+  FinanceMenuApi,
+  USDT,
+  type DepositOrder,
+  type DepositQuote,
+  type FinancePortfolio,
+} from '../requests'
+import { acceptDeposit, mostOf, objectionTo } from './rules'
+
+/** The join form: product, amount and quote, and what its sheet was opened with. */
+export function useJoin() {
+  const main = useMainStore()
+  const balance = computed(() => main.userBalanceInfo.usdtBalance)
+  const products = useRecord(() => FinanceMenuApi(USDT))
+  const product = shallowRef<FinancePortfolio>()
+  const amount = ref('')
+
+  const asked = shallowRef<DepositOrder>()
+  const quoting = useLookUp(
+    () => asked.value,
+    async (order) => ({ ...(await ExpectedApi(order)), order }),
+  )
+  /** The last one stays until another has come. */
+  const quote = shallowRef<DepositQuote & { order: DepositOrder }>()
+  watch(quoting.result, (result) => result && (quote.value = result))
+
+  function scheduleQuote(depositAmount: number) {
+    asked.value = product.value && { portfolioId: product.value.id, depositAmount }
+  }
+
+  function choose(chosen?: FinancePortfolio) {
+    product.value = chosen
+    scheduleQuote(Number(amount.value))
+    void quoting.askNow()
+  }
+  watch(products.record, (list) => choose(list?.[0]))
+
+  function accept(next: string, previous: string) {
+    const accepted = acceptDeposit(next, previous)
+    if (accepted.quote !== undefined) scheduleQuote(accepted.quote)
+    return accepted.text
+  }
+
+  const sheet = ref<{ amount: string; menu: FinancePortfolio; earn?: Amount }>()
+  const isConfirming = ref(false)
+
+  // The sheet names a reward only from a quote for its own product and amount, which may come after it has opened.
+  watch([quote, sheet], ([last, shown]) => {
+    if (!last || last.order.portfolioId !== shown?.menu.id || last.order.depositAmount !== Number(shown.amount)) return
+    shown.earn = last.expectedReturnAmount ?? 0
+  })
+
+  const { run: participate } = useAction({
+    take: () => product.value && amount.value !== '' && { amount: amount.value, menu: product.value },
+    guards: [
+      ({ order }) => {
+        const objection = objectionTo(order.amount, order.menu, balance.value)
+        return !objection || toast(t(objection))
+      },
+    ],
+    done(_result, { order }) {
+      sheet.value = order
+      isConfirming.value = true
+    },
+  })
+
+  return {
+    products,
+    product,
+    amount,
+    balance,
+    quote,
+    sheet,
+    isConfirming,
+    choose,
+    accept,
+    participate,
+    fillInMost: () => product.value && (amount.value = accept(mostOf(balance.value, product.value), amount.value)),
+    load: () => (void main.getUserBalanceInfo(), products.reload()),
+  }
+}

@@ -1,0 +1,25 @@
+import { decimal, roundDown, type Amount } from '#common'
+import { t } from '#shell/i18n'
+
+export const [DOWNGRADE, RENEWAL, UPGRADE] = [0, 2, 3]
+
+const isOne = (code?: number) => Number(code) === 1
+
+export const typeName = (memberType?: number) => t(isOne(memberType) ? '畅聊会员' : '尊享会员')
+export const cardName = (memberPackageType?: number) => t(isOne(memberPackageType) ? '月卡' : '年卡')
+export const cardDays = (memberPackageType?: number) => (isOne(memberPackageType) ? 30 : 360)
+export const coinName = (coinType?: number) => (isOne(coinType) ? 'BRIX' : 'USDT')
+export const sizeText = (scale?: number) => `${scale ?? 0} ${t('人')}`.trim()
+
+export const rateText = (price?: Amount) => `1BRIX = ${decimal(price).gt(0) ? `${decimal(price).toFixed()}USDT` : '--'}`
+
+/** Chinese names the tenths that are paid, other languages the percent that is saved. Empty without a discount. */
+export function discountOf(payDiscount: Amount | undefined, inChinese: boolean): string {
+  const paid = decimal(payDiscount)
+  if (paid.isZero() || paid.eq(1)) return ''
+  return inChinese
+    ? roundDown(paid.times(10), 2)
+    : `${decimal(100)
+        .minus(roundDown(paid.times(100), 2))
+        .toFixed()}%`
+}

@@ -1,0 +1,110 @@
+import { ref, shallowReactive } from 'vue'
+import { RequestFailure, useLatest } from '#common'
+import * as api from './requests'
+import type { MemberPackage, MemberPayInfo, MemberPlan, MemberScale, MemberStatus } from './requests'
+
+interface Offer {
+  status?: MemberStatus
+  plans: MemberPlan[]
+  plan?: MemberPlan
+  scales: MemberScale[]
+  scale?: MemberScale
+  coinType: number
+  packages: MemberPackage[]
+  card?: MemberPackage
+  payInfo?: MemberPayInfo
+}
+
+/** Awaits a request of a chain; once another chain has begun, nothing after it runs. */
+type Wait = <Result>(call: Promise<Result>) => Promise<Result>
+
+/**
+ * What is on sale and what is chosen: plan, scale, card and price, each following from the one before. What a choice
+ * makes void goes when its chain fails, so that the card that is lit is always the one that is sold.
+ */
+export function useOffer() {
+  const offer = shallowReactive<Offer>({ plans: [], scales: [], packages: [], coinType: 2 })
+  const loading = ref(false)
+  const failed = ref(false)
+  const begin = useLatest()
+
+  const dropPrice = () => (offer.payInfo = undefined)
+  const dropPackages = () => Object.assign(offer, { packages: [], card: undefined, payInfo: undefined })
+  const dropScales = () => Object.assign(dropPackages(), { scales: [], scale: undefined })
+
+  /** Where the step that is under way fails, this is void. */
+  let dropOutdated: () => unknown = dropPrice
+  let lastChain = loadPlans
+
+  async function follow(chain: (wait: Wait) => Promise<unknown>) {
+    const isLatest = begin()
+    lastChain = chain
+    loading.value = true
+    failed.value = false
+    try {
+      await chain((call) => call.finally(() => isLatest() || new Promise(() => {})))
+    } catch (error) {
+      dropOutdated()
+      failed.value = true
+      if (!(error instanceof RequestFailure)) throw error
+    } finally {
+      loading.value = false
+    }
+  }
+
+  async function loadPlans(wait: Wait): Promise<unknown> {
+    dropOutdated = dropPrice
+    const [status, plans] = await wait(Promise.all([api.MemberUserInfoApi(), api.MemberListApi()]))
+    const held = status?.memberId ? plans.find(({ memberType }) => memberType === status.memberType) : undefined
+    Object.assign(offer, { status, plans, plan: held ?? plans[0] })
+    return loadScales(wait)
+  }
+
+  async function loadScales(wait: Wait) {
+    const { plan, status } = offer
+    if (!plan) return dropScales()
+    dropOutdated = dropScales
+    const scales = await wait(api.MemberScaleListApi({ memberType: plan.memberType }))
+    const held =
+      String(status?.memberId) === String(plan.id) ? scales.find(({ scale }) => scale === status?.scale) : undefined
+    Object.assign(offer, { scales, scale: held ?? scales[0] })
+    return loadPackages(wait)
+  }
+
+  async function loadPackages(wait: Wait) {
+    const { plan, scale, coinType } = offer
+    if (!plan || !scale) return dropPackages()
+    dropOutdated = dropPackages
+    const packages = await wait(api.MemberPackageListApi({ memberType: plan.memberType, scaleId: scale.id, coinType }))
+    Object.assign(offer, { packages, card: packages[0] })
+    return loadPrice(wait)
+  }
+
+  async function loadPrice(wait: Wait) {
+    const { plan, card, coinType: payCoinType } = offer
+    if (!plan || !card) return dropPrice()
+    dropOutdated = dropPrice
+    const { memberId, memberScaleId, memberPackageType } = card
+    const question = { memberId, memberScaleId, memberPackageType, payCoinType, memberType: plan.memberType }
+    const payInfo = await wait(api.MemberPayInfoApi(question))
+    offer.payInfo = payInfo?.memberScaleId === undefined ? undefined : payInfo
+  }
+
+  const choose = (choice: Partial<Offer>, chain: typeof lastChain) => (Object.assign(offer, choice), follow(chain))
+
+  return {
+    offer,
+    loading,
+    failed,
+    load: () => follow(loadPlans),
+    retry: () => follow(lastChain),
+    choosePlan: (plan: MemberPlan) => choose({ plan }, loadScales),
+    chooseScale: (scale: MemberScale) => choose({ scale }, loadPackages),
+    chooseCard: (card: MemberPackage) => choose({ card }, loadPrice),
+    switchCoin() {
+      offer.coinType = offer.coinType === 1 ? 2 : 1
+      // Before there is a scale, the chain that brings it will ask in this coin.
+      if (offer.scale) void follow(loadPackages)
+    },
+  }
+}
