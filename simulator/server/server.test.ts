@@ -93,9 +93,12 @@ test('a renewed session token stands for the same world', async () => {
 
 test('a day that passes makes records older and brings the daily gift', async () => {
   const [newest] = billsOf(world, 2)
-  const { createAt, amount } = { ...newest }
+  const { id, createAt, amount } = { ...newest }
   await post('/__phone/operator', 'Let a day pass')
-  expect(billsOf(world, 2)[0]).toMatchObject({ createAt: createAt - 24 * 60 * 60 * 1000, amount })
+  expect(billsOf(world, 2).find((bill) => bill.id === id)).toMatchObject({
+    createAt: createAt - 24 * 60 * 60 * 1000,
+    amount,
+  })
 
   const remind = () => answer(new Request(`${base}/gral/brix/remindBrixGive`, { headers: { authtoken: token } }), base)
   expect((await (await remind()).json()).result).toMatchObject({ giveStatus: true, alreadyShow: false })

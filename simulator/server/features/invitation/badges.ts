@@ -106,7 +106,7 @@ function configOf(world: World, badge: Badge): CertConfig {
       obtainDescriptionZh: task?.[0],
       obtainDescriptionEn: task?.[1],
       certDescriptionZh: `「${names[0]}」徽章獻給讓 Yaro 更精彩的人。佩戴後會顯示在您的頭像旁。`,
-      certDescriptionEn: `“${names[1]}” honours those who make Yaro what it is. Worn, it shows beside your picture in every chat.`,
+      certDescriptionEn: `The ${names[1]} badge honours those who make Yaro what it is. Worn, it shows beside your picture in every chat.`,
     },
   }
 }

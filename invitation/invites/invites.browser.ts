@@ -1,0 +1,118 @@
+import { after, expect, soon, test, type Phone } from '#tests/phone'
+
+const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name })
+const sent = (phone: Phone, path: string) => phone.requests.filter((request) => request.url().endsWith(path))
+const told = (phone: Phone, name: string) =>
+  phone.calls.filter(({ handler }) => handler === name).map(({ payload }) => payload)
+
+test('a newcomer binds the code in the field, once, and can then share their own', async ({ phone }) => {
+  const { page } = phone
+  const token = phone.token.replace('10086421', '10120008')
+  Object.assign(phone.answers, { getToken: token, getUserInfo: { uid: '10120008', i18n: 'en', token } })
+  let answerFirst = () => {}
+  await page.route('**/user/query/YR71102', async (route) => {
+    await new Promise<void>((resolve) => (answerFirst = resolve))
+    await route.continue()
+  })
+  await phone.open('invitation', '/invite/invite?inviteCode=YR71102')
+  const field = page.getByRole('textbox', { name: 'Referral Code' })
+  await expect(field).toHaveValue('YR71102')
+  await soon(() => sent(phone, '/user/query/YR71102').length).toBe(1)
+
+  await field.fill('YR71844')
+  await expect(page.getByText('Sofía Herrera')).toBeVisible()
+  const late = page.waitForResponse('**/user/query/YR71102')
+  answerFirst()
+  await late
+  await button(phone, 'Confirm Binding').dblclick()
+  await expect(page.getByText('YR20008')).toBeVisible()
+  expect(await phone.hasShown('Chen Wei-Ting')).toBe(false)
+  expect(sent(phone, '/user/bind/inviter').map((request) => request.postDataJSON())).toEqual([
+    { inviterCode: 'YR71844' },
+  ])
+
+  await button(phone, 'QR Code').click()
+  await soon(() => told(phone, 'invitationPoster')).toEqual(['YR20008&1'])
+  await page.getByRole('link', { name: 'Invited Users' }).click()
+  await expect(page.getByText('Sofía Herrera')).toBeVisible()
+  await button(phone, 'Invite Friends Now').click()
+  await soon(() => told(phone, 'invitationPoster')).toEqual(['YR20008&1', 'YR20008&2'])
+})
+
+test('a double tap claims the rebates once, into the wallet', async ({ phone }) => {
+  const brix = async () => Number((await phone.askServer('/user/tsf/info')).result.brixBalance)
+  const before = await brix()
+  await phone.open('invitation', '/invite/reward')
+  const shown = Number(await phone.page.locator('.claim b').textContent())
+  await button(phone, 'Claim Rewards').dblclick()
+  await expect(phone.page.getByText('Claimed Successfully')).toBeVisible()
+  await expect(button(phone, 'Claim Rewards')).toBeHidden()
+  expect(sent(phone, '/partner/received/settlement')).toHaveLength(1)
+  expect(await brix()).toBeCloseTo(before + shown, 6)
+})
+
+test('a filter asks for whole periods only, and stays while an invitee is looked at', async ({ phone }) => {
+  const { page } = phone
+  const lastQuery = () => sent(phone, '/partner/invite/page').at(-1)?.postDataJSON()
+  const confirm = (sheet: string) =>
+    page.getByRole('dialog', { name: sheet }).getByRole('button', { name: 'Confirm' }).click()
+  await phone.open('invitation', '/invite/record')
+  await button(phone, 'Filter').click()
+  await button(phone, 'Start Time').click()
+  await confirm('Start Time')
+  await confirm('Filter')
+  await expect(page.getByText('Please select an end time')).toBeVisible()
+  expect(lastQuery()).toEqual({ pageNum: 1, pageSize: 15 })
+
+  await button(phone, 'Last 1 Month').click()
+  await button(phone, /^Inactive$/).click()
+  await confirm('Filter')
+  await soon(lastQuery).toEqual({
+    pageNum: 1,
+    pageSize: 15,
+    activeStatus: false,
+    startTime: expect.any(Number),
+    endTime: expect.any(Number),
+  })
+  await expect(button(phone, /\S Activated/)).toHaveCount(0)
+
+  await button(phone, /Nurul Izzah/).click()
+  await expect(page.getByText('Data Statistics')).toBeVisible()
+  await phone.backButton.click()
+  await expect(button(phone, 'Filter')).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('only the last text of a search counts', async ({ phone }) => {
+  await phone.page.route('**/partner/invite/page', async (route) => {
+    const { userAddress } = route.request().postDataJSON()
+    const list = [{ userId: 1, userAddress, displayName: `Found ${userAddress}` }]
+    await route.fulfill({ json: await after(userAddress === '0xa' ? 1500 : 0, { code: 0, result: { list } }) })
+  })
+  await phone.open('invitation', '/userSearchPage')
+  await phone.page.getByRole('textbox').fill('0xa')
+  const first = await phone.page.waitForRequest('**/partner/invite/page')
+  await phone.page.getByRole('textbox').fill('0xb')
+  await first.response()
+  await expect(phone.page.getByText('Found 0xb')).toBeVisible()
+  await phone.page.getByRole('textbox').fill('')
+  await expect(phone.page.getByText('Found 0xb')).toBeVisible()
+})
+
+test('a badge is worn, shared and changed, and the host hears of it', async ({ phone }) => {
+  phone.answers.getPageArgs = { goToBadge: 1 }
+  await phone.open('invitation')
+  await button(phone, 'YARO University').click()
+  await button(phone, 'Wear now').click()
+  await expect(button(phone, 'Unwear')).toBeVisible()
+  await button(phone, /^Invite$/).click()
+  await soon(() => told(phone, 'badgeShareByInviteCode')).toEqual([
+    { inviteCode: 'YR86421', logoArray: [expect.any(String)], certTypeList: [8] },
+  ])
+  await phone.expectRoute('/badge/detail', { certType: '8' })
+
+  await button(phone, 'Wearing management').click()
+  await button(phone, /YARO University Change/).click()
+  await button(phone, 'Pioneer').click()
+  await expect(button(phone, /Pioneer Change/)).toBeVisible()
+  expect(phone.count('mybadgeChanged')).toBe(2)
+})

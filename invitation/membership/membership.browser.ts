@@ -1,0 +1,144 @@
+import { expect, soon, test, type Phone } from '#tests/phone'
+
+const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name })
+const sent = (phone: Phone, path: string) => phone.requests.filter((request) => request.url().includes(path))
+
+async function usdtOf(phone: Phone) {
+  const { usdtBalance, usdtFreezeBalance } = (await phone.askServer('/user/tsf/info')).result
+  return { free: Number(usdtBalance), frozen: Number(usdtFreezeBalance) }
+}
+
+test.beforeEach(({ phone }) => void (phone.answers.verify = true))
+
+test.describe('a membership', () => {
+  async function openSheet(phone: Phone) {
+    await button(phone, /^Pay$/).click()
+    await button(phone, 'Agree and pay').click()
+  }
+
+  test('is renewed once, for the card that is lit', async ({ phone }) => {
+    const before = await usdtOf(phone)
+    await phone.open('invitation', '/member/open')
+    await button(phone, /Annual pass/).click()
+    await expect(phone.page.getByText('extended by 360 days')).toBeVisible()
+    await openSheet(phone)
+    await button(phone, 'Confirm payment').dblclick()
+    await button(phone, 'View order').click()
+    await expect(phone.page.getByText('367.2 USDT')).toBeVisible()
+    await expect(phone.page.getByText('Upgrade duration')).toBeVisible()
+    expect(sent(phone, '/order/create').map((request) => request.postDataJSON())).toEqual([
+      { memberType: 1, memberScaleId: 103, memberPackageType: 2, payCoinType: 2 },
+    ])
+    expect((await usdtOf(phone)).free).toBeCloseTo(before.free - 367.2)
+  })
+
+  test('is not sold at the price of an earlier choice, nor as a downgrade', async ({ phone }) => {
+    const pay = button(phone, /^Pay$/)
+    await phone.open('invitation', '/member/open')
+    await expect(pay).toBeEnabled()
+    await button(phone, /Meeting size/).click()
+    await button(phone, /^20$/).click()
+    await expect(phone.page.getByText('Subscription not available')).toBeVisible()
+    await expect(pay).toBeDisabled()
+
+    await button(phone, /Premium Member/).click()
+    await expect(phone.page.locator('footer')).toContainText('Price difference')
+    for (const [path, choice] of [
+      ['pay/info', /Annual pass/],
+      ['package/list', /^USDT$/],
+      ['scale/list', /Premium Member/],
+    ] as const) {
+      await phone.page.route(`**/${path}`, (route) => route.abort(), { times: 1 })
+      await button(phone, choice).click()
+      await expect(button(phone, 'Reload')).toBeVisible()
+      await expect(pay).toBeDisabled()
+      await button(phone, 'Reload').click()
+      await expect(pay).toBeEnabled()
+    }
+  })
+
+  test('does not read as paid when the session has ended', async ({ phone }) => {
+    await phone.page.route('**/order/create', (route) => route.fulfill({ status: 401, json: { code: 13 } }))
+    await phone.open('invitation', '/member/open')
+    await openSheet(phone)
+    await button(phone, 'Confirm payment').click()
+    await expect(phone.page.getByRole('alert')).toBeVisible()
+    await expect(button(phone, 'Confirm payment')).toBeEnabled()
+    expect(await phone.hasShown('Subscription successful')).toBe(false)
+  })
+})
+
+test.describe('a deposit', () => {
+  async function openSheet(phone: Phone, amount: string) {
+    await phone.open('invitation', '/finance/join')
+    await button(phone, /90 days/).click()
+    await phone.page.getByRole('textbox').fill(amount)
+    await button(phone, 'Participate now').click()
+  }
+
+  test('is made once, matures, and comes back with its reward', async ({ phone }) => {
+    const operator = (name: string) => phone.askServer('/__phone/operator', name)
+    // The redemptions that are under way arrive first.
+    for (let day = 0; day < 2; day++) await operator('Let a day pass')
+    const before = await usdtOf(phone)
+    await openSheet(phone, '200')
+    await expect(phone.page.getByRole('dialog').getByText('3 USDT')).toBeVisible()
+    await button(phone, 'Confirm participation').dblclick()
+    await expect(phone.page.getByText('Participation successful!')).toBeVisible()
+    expect(sent(phone, '/finance/submit/deposit').map((request) => request.postDataJSON())).toEqual([
+      { portfolioId: 302, depositAmount: 200 },
+    ])
+    const joined = await usdtOf(phone)
+    expect(joined.free).toBeCloseTo(before.free - 200)
+    expect(joined.frozen).toBeCloseTo(before.frozen + 200)
+
+    await operator('Let the newest deposit mature')
+    await button(phone, 'View details').click()
+    await button(phone, 'Redeem now').click()
+    await button(phone, 'Confirm redemption').dblclick()
+    await expect(phone.page.getByText('203 USDT')).toBeVisible()
+    await expect(phone.page.getByText('Redemption processing')).toBeVisible()
+    await phone.gesture()
+    await expect(button(phone, 'Redeeming')).toBeDisabled()
+    expect(phone.count('verify')).toBe(2)
+
+    await operator('Let a day pass')
+    const bills = (await phone.askServer('/user/wallet/bill/page', { pageNum: 1, pageSize: 20 })).result.list
+    expect(bills).toContainEqual(expect.objectContaining({ amount: '3', description: 'Earn reward' }))
+    expect(bills).toContainEqual(expect.objectContaining({ amount: '200', description: 'Redeemed from Earn' }))
+  })
+
+  test('whose reply is lost is not offered a second time', async ({ phone }) => {
+    await phone.page.route('**/finance/submit/deposit', (route) => route.abort())
+    await openSheet(phone, '200')
+    await button(phone, 'Confirm participation').click()
+    await expect(phone.page.getByRole('textbox')).toHaveValue('')
+    await soon(() => sent(phone, '/portfolio/list/2').length).toBe(2)
+    expect(await phone.hasShown('Participation successful!')).toBe(false)
+  })
+
+  test('is redeemed early after a warning, and not without the host', async ({ phone }) => {
+    Object.assign(phone.answers, { verify: false, getPageArgs: { goJoinDetail: 1, goJoinOrderId: 7031 } })
+    await phone.open('invitation')
+    await button(phone, 'Early redemption').click()
+    await button(phone, 'OK').click()
+    await expect(phone.page.getByText('-3 USDT')).toBeVisible()
+    await button(phone, 'Confirm redemption').click()
+    await soon(() => phone.events).toContain('verify answered')
+    await expect(button(phone, 'Confirm redemption')).toBeEnabled()
+    expect(sent(phone, '/holder/redeem/7031')).toEqual([])
+
+    phone.answers.verify = true
+    await button(phone, 'Confirm redemption').click()
+    await expect(phone.page.getByText('297 USDT')).toBeVisible()
+    await button(phone, 'View details').click()
+    await phone.expectRoute('/finance/advanceOrderDetail', { id: '7031' })
+  })
+
+  test('that could not be read is not redeemed, whatever its id', async ({ phone }) => {
+    await phone.open('invitation', `/finance/redeemDetail?id=${encodeURIComponent('../../holder/redeem/7031')}`)
+    await expect(button(phone, 'Reload')).toBeVisible()
+    await expect(button(phone, 'Confirm redemption')).toBeDisabled()
+    expect(sent(phone, '/finance/holder/redeem/')).toEqual([])
+  })
+})
