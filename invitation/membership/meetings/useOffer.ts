@@ -1,5 +1,5 @@
 import { ref, shallowReactive } from 'vue'
-import { RequestFailure, useLatest } from '#common'
+import { recordOf, RequestFailure, useLatest } from '#common'
 import * as api from './requests'
 import type { MemberPackage, MemberPayInfo, MemberPlan, MemberScale, MemberStatus } from './requests'
 
@@ -86,8 +86,7 @@ export function useOffer() {
     dropOutdated = dropPrice
     const { memberId, memberScaleId, memberPackageType } = card
     const question = { memberId, memberScaleId, memberPackageType, payCoinType, memberType: plan.memberType }
-    const payInfo = await wait(api.MemberPayInfoApi(question))
-    offer.payInfo = payInfo?.memberScaleId === undefined ? undefined : payInfo
+    offer.payInfo = await wait(recordOf(api.MemberPayInfoApi(question)))
   }
 
   const choose = (choice: Partial<Offer>, chain: typeof lastChain) => (Object.assign(offer, choice), follow(chain))
