@@ -1,11 +1,5 @@
 import { expect, it } from 'vitest'
-import {
-  checkTime,
-  formatCompactAmount,
-  formatTimeFromSeconds,
-  formatUserNickname,
-  getMonthStartAndEnd,
-} from './format'
+import { formatCompactAmount, formatUserNickname, getMonthStartAndEnd } from './format'
 
 it.each([
   [undefined, '0'],
@@ -16,22 +10,6 @@ it.each([
   ['1234567890', '1.23B'],
 ])('writes %s as %s', (value, text) => {
   expect(formatCompactAmount(value)).toBe(text)
-})
-
-it.each([
-  ['2034-12-26 09:59:59', 1],
-  ['2034-12-26 10:00:00', 2],
-  ['2034-12-26 10:05:00', 3],
-])('at %s a round is in state %s', (now, state) => {
-  expect(checkTime(now, '2034-12-26 10:00:00', '2034-12-26 10:05:00')).toBe(state)
-})
-
-it.each([
-  [5, '00:05'],
-  [754, '12:34'],
-  [3725, '01:02:05'],
-])('counts %s seconds down as %s', (seconds, text) => {
-  expect(formatTimeFromSeconds(seconds)).toBe(text)
 })
 
 it('keeps nicknames to one line, without cutting a sign in two', () => {

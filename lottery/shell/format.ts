@@ -1,5 +1,5 @@
 import { BigNumber } from 'bignumber.js'
-import { readTime, type Moment } from '#common/format/time'
+import { readTime } from '#common/format/time'
 import type { Amount, Id } from '#common/server/records'
 import type { Key } from './i18n'
 
@@ -24,20 +24,6 @@ const LONGEST_NICKNAME = 14
 export function formatUserNickname(nickname: Id): string {
   const letters = Array.from(String(nickname).trim().replace(/\s+/g, ' '))
   return letters.length > LONGEST_NICKNAME ? `${letters.slice(0, LONGEST_NICKNAME - 1).join('')}…` : letters.join('')
-}
-
-/** The state of a lucky3 round: 1 takes bets, 2 closed until its draw, 3 ended. */
-export function checkTime(currentTime: Moment, betEndTime: Moment, roundEndTime: Moment): 1 | 2 | 3 {
-  const isBefore = (end: Moment) => Boolean(readTime(currentTime)?.isBefore(readTime(end)))
-  if (isBefore(betEndTime)) return 1
-  return isBefore(roundEndTime) ? 2 : 3
-}
-
-/** A count-down: minutes and seconds, with the hours before them when there are any. */
-export function formatTimeFromSeconds(seconds: number): string {
-  const hours = Math.floor(seconds / 3600)
-  const parts = [Math.floor(seconds / 60) % 60, seconds % 60]
-  return (hours ? [hours, ...parts] : parts).map((part) => String(part).padStart(2, '0')).join(':')
 }
 
 /** The first and the last day of a month that the server writes as "202612". */
