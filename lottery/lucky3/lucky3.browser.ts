@@ -14,7 +14,8 @@ const sent = (phone: Phone, path: string) =>
 /** Puts joins on red, and asks for the confirmation. */
 async function join(phone: Phone, joins: number) {
   await button(phone, /14-27/).click()
-  await phone.page.getByRole('textbox').fill(String(joins))
+  await phone.page.getByRole('textbox').tap({ position: { x: 4, y: 10 } })
+  await phone.page.keyboard.type(String(joins))
   await button(phone, /^Participate in guess/).click()
 }
 
