@@ -3,6 +3,8 @@
 interface ImportMetaEnv {
   readonly VITE_API_HOST: string
   readonly VITE_API_TEST_HOST: string
+  readonly VITE_WALLET_HOST: string
+  readonly VITE_WALLET_API_KEY: string
   readonly VITE_HELP_HOST: string
   readonly VITE_SHARE_SITE: string
   readonly VITE_REPORTS_ENDPOINT: string

@@ -171,10 +171,36 @@ export const groups = [
   { groupId: '880062', groupName: '台北讀書會', groupPortrait: groupPicture('#5b4bb7'), groupCount: 88, isDao: 0 },
 ]
 
+/** Groups that only the City pages meet. */
+const cityGroups = [
+  {
+    groupId: '880071',
+    groupName: 'Harbour photo walks',
+    groupPortrait: groupPicture('#ea580c'),
+    groupCount: 49,
+    isDao: 0,
+  },
+  {
+    groupId: '880074',
+    groupName: 'Newcomers',
+    groupPortrait: groupPicture('#db2777'),
+    groupCount: 31,
+    isDao: 0,
+  },
+  {
+    groupId: '880083',
+    groupName: 'Builders council',
+    groupPortrait: groupPicture('#4f46e5'),
+    groupCount: 912,
+    isDao: 1,
+  },
+  { groupId: '880088', groupName: 'Trail stewards', groupPortrait: groupPicture('#059669'), groupCount: 640, isDao: 1 },
+]
+
 export function groupOf(id: string | number) {
   const groupId = String(id)
   return (
-    groups.find((group) => group.groupId === groupId) ?? {
+    [...groups, ...cityGroups].find((group) => group.groupId === groupId) ?? {
       groupId,
       groupName: `Group ${groupId.slice(-4)}`,
       groupPortrait: groupPicture('#97a1b1'),

@@ -4,7 +4,7 @@ import { extname, resolve, sep } from 'node:path'
 import { buffer } from 'node:stream/consumers'
 import { gzipSync } from 'node:zlib'
 import type { Connect, HtmlTagDescriptor, Plugin, ViteDevServer } from 'vite'
-import { rerouteScript } from './stream/reroute.ts'
+import { rerouteScript, walletRerouteScript } from './stream/reroute.ts'
 import { serveStream } from './stream/serveStream.ts'
 
 /**
@@ -114,7 +114,8 @@ export default function simulator(): Plugin {
     config: () => ({ server: { cors: false } }),
 
     configureServer(vite) {
-      pageScript = `${rerouteScript(vite.config.env.VITE_API_HOST)}\n${hostScript}`
+      const { env } = vite.config
+      pageScript = [rerouteScript(env.VITE_API_HOST), walletRerouteScript(env.VITE_WALLET_HOST), hostScript].join('\n')
       if (vite.httpServer instanceof HttpServer) {
         serveStream(vite.httpServer, async () => (await loadServer(vite)).broker, console.error)
       }

@@ -2,14 +2,15 @@ import { BigNumber } from 'bignumber.js'
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { usePageStack } from '#common/navigation/usePageStack'
-import { onSuccess } from '#common/server/results'
+import { onSuccess, resultOf } from '#common/server/results'
 import type { UserTsfInfo } from '#common/server/records'
 import { readStored } from '#common/storage'
 import { brixBalance, cityEquity, coin_price, functionQuery, type CityEquity } from './requests'
 
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
-  const Balance = ref<UserTsfInfo>({ minAmount: 0, brixBalance: 0, usdtBalance: 0, feeRate: 0 })
+  /** Empty until the server has told. */
+  const Balance = ref<UserTsfInfo>({})
   const funSwitch = ref<Record<string, boolean>>({})
   const cityEquityData = ref<CityEquity>({
     cityMediaShowCount: 0,
@@ -25,12 +26,12 @@ export const useMainStore = defineStore('main', () => {
   const brix_usdt = ref<number | string>('0')
 
   /** The rights of the City that the page concerns, if it concerns one. */
-  async function getCityEquity() {
+  async function loadCityEquity() {
     const cityId = readStored('cityId')
     if (!cityId) return
-    await onSuccess(cityEquity({ cityId }), (result) => {
-      if (readStored('cityId') === cityId) cityEquityData.value = result
-    })
+    const equity = await resultOf(cityEquity({ cityId }))
+    if (equity && readStored('cityId') === cityId) cityEquityData.value = equity
+    return equity
   }
 
   return {
@@ -46,7 +47,9 @@ export const useMainStore = defineStore('main', () => {
       onSuccess(coin_price({ coinId: 'brix' }), (result) => {
         brix_usdt.value = new BigNumber(result).decimalPlaces(2, BigNumber.ROUND_DOWN).toNumber()
       }),
-    getCityEquity,
+    /** For a page that shows the rights as its record: it fails where they can't be had. */
+    loadCityEquity,
+    getCityEquity: () => loadCityEquity().catch(() => undefined),
     getfunctionQuery: () =>
       onSuccess(functionQuery({}), (rows) => {
         for (const { functionCode, enable } of rows) funSwitch.value[functionCode] = enable

@@ -1,33 +1,31 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-const StandInPage = () => import('#common/pages/StandInPage.vue')
-
 /** The host always names the page to open: there is no home page. */
 export const routes: RouteRecordRaw[] = [
   // Cities
-  { path: '/city', component: StandInPage },
-  { path: '/city/apply', component: StandInPage },
-  { path: '/city/apply/detail', component: StandInPage },
-  { path: '/city/detail', component: StandInPage },
-  { path: '/city/modify', component: StandInPage },
-  { path: '/city/watch', component: StandInPage },
-  { path: '/city/square', component: StandInPage },
-  { path: '/city/follow', component: StandInPage },
-  { path: '/media', component: StandInPage },
-  { path: '/equity', component: StandInPage },
-  { path: '/order', component: StandInPage },
-  { path: '/order/detail', component: StandInPage },
+  { path: '/city', name: 'city', component: () => import('../cities/center/index.vue') },
+  { path: '/city/apply', component: () => import('../cities/application/apply.vue') },
+  { path: '/city/apply/detail', component: () => import('../cities/application/applyDetail.vue') },
+  { path: '/city/detail', component: () => import('../cities/intro/detail.vue') },
+  { path: '/city/modify', component: () => import('../cities/application/modify.vue') },
+  { path: '/city/watch', component: () => import('../cities/followers/watchList.vue') },
+  { path: '/city/square', component: () => import('../cities/square/index.vue') },
+  { path: '/city/follow', component: () => import('../cities/center/followCity.vue') },
+  { path: '/media', component: () => import('../cities/media/index.vue') },
+  { path: '/equity', component: () => import('../cities/intro/equity.vue') },
+  { path: '/order', component: () => import('../cities/orders/order.vue') },
+  { path: '/order/detail', component: () => import('../cities/orders/detail.vue') },
 
   // group chats
-  { path: '/groupChat', component: StandInPage },
-  { path: '/groupAssociate', component: StandInPage },
-  { path: '/upgrade/tip', component: StandInPage },
-  { path: '/upgrade/detail', component: StandInPage },
+  { path: '/groupChat', component: () => import('../cities/groups/groupChat.vue') },
+  { path: '/groupAssociate', component: () => import('../cities/groups/groupAssociate.vue') },
+  { path: '/upgrade/tip', component: () => import('../cities/announcement/tipView.vue') },
+  { path: '/upgrade/detail', component: () => import('../cities/upgrade/detail.vue') },
 
   // tokens
-  { path: '/currency', component: StandInPage },
-  { path: '/token/guide', component: StandInPage },
-  { path: '/token/apply', component: StandInPage },
-  { path: '/token/linked/detail', component: StandInPage },
-  { path: '/token/detail/:token', component: StandInPage },
+  { path: '/currency', component: () => import('../cities/token/records/currency.vue') },
+  { path: '/token/guide', component: () => import('../cities/token/wizard/guide.vue') },
+  { path: '/token/apply', component: () => import('../cities/token/wizard/applyToken.vue') },
+  { path: '/token/linked/detail', component: () => import('../cities/token/records/tokenDetail.vue') },
+  { path: '/token/detail/:token', component: () => import('../cities/token/records/applyDetail.vue') },
 ]

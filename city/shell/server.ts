@@ -15,4 +15,4 @@ export const apiClient = createApiClient({
 
 export const useApi = createUseApi(apiClient)
 
-export const { post } = holderEndpoints(useApi)
+export const { post, postTo, postId, get, getBy } = holderEndpoints(useApi)

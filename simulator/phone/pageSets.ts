@@ -104,7 +104,7 @@ export const pageSets = {
   },
   city: {
     title: 'City',
-    context: { cityId: 1001 },
+    context: { cityId: 1001, toUid: '880035' },
     home: { goCityCenter: 1 },
     screens: {
       'City centre': { goCityCenter: 1 },
@@ -114,10 +114,12 @@ export const pageSets = {
       Followers: { goFanList: 1 },
       'Media showcase': { goMedia: 1 },
       'Group chats': { goSettleIn: 1 },
-      'Group upgrade': { goGroupUpgrade: 1 },
+      'Group upgrade': { goGroupUpgrade: 1, toUid: '880035' },
+      'Group upgrade, no City': { goGroupUpgrade: 1, toUid: '880062' },
+      'Group upgrade, none yet': { goGroupUpgrade: 1, toUid: '880047' },
       'Upgrade announcement': { goNoticeUpgrade: 1 },
       'Apply for a City': { goApplyCity: 1 },
-      'City application': { goCityApplyDetail: 1, cityApplyDetailId: 1001 },
+      'City application': { goCityApplyDetail: 1, cityApplyDetailId: 1002 },
       'Change the City': { goModifyCityInfo: 1 },
       'City orders': { goCityOrder: 1 },
       'Apply for a token': { goApplyToken: 1 },

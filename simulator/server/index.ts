@@ -2,6 +2,7 @@ import { Refusal, type Call, type Feature } from './endpoint'
 import { fileOf } from './files'
 import { createBroker } from './live'
 import { answerPanel } from './panel'
+import { answerWalletServer } from './walletServer'
 import { renewed, worldOf, type World } from './world'
 
 /** A file whose default export is a feature needs no entry anywhere. Its folder names its page set. */
@@ -88,6 +89,7 @@ async function reply(world: World, request: Request, path: string, base: string)
 export async function answer(request: Request, base: string): Promise<Response> {
   const path = request.url.slice(base.length).replace(/\?.*$/s, '')
   if (path.startsWith('/files/')) return fileOf(path)
+  if (path.startsWith('/__wallet/')) return answerWalletServer(request, path.slice('/__wallet'.length))
 
   const token = request.headers.get('authtoken')
   const world = worldOf(token)

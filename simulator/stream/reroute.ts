@@ -11,3 +11,11 @@ export const rerouteScript = (productionHost: string) => `{
   XMLHttpRequest.prototype.open = function (method, url, ...rest) { open.call(this, method, reroute(url), ...rest) }
   window.WebSocket = class extends WebSocket { constructor(url, ...rest) { super(reroute(url), ...rest) } }
 }`
+
+/** The same for the wallet server, whose address is a setting of the pages. */
+export const walletRerouteScript = (walletHost: string) => `{
+  const from = ${JSON.stringify(`${walletHost}/`)}
+  const { fetch } = window
+  window.fetch = (url, ...rest) =>
+    fetch(String(url).startsWith(from) ? location.origin + '/api/__wallet/' + String(url).slice(from.length) : url, ...rest)
+}`

@@ -36,7 +36,7 @@ export default {
     tssl: 'Increase Quantity',
     zjzf: 'Total consume',
     // The number counts the tenths of the price that are paid: 9 is a tenth off.
-    xszk: '{count} Discount',
+    xszk: 'Pay {count}/10 of the price',
     zfdb: 'Deduction of tokens:',
     zhye: 'Account Balance:',
     ljsj: 'Upgrade Now',

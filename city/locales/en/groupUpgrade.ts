@@ -98,7 +98,7 @@ export default {
     CJQRQ1: 'V{level} Ordinary Group {limit} members',
     CJQRQ: 'V{level} Super Group {limit} members',
     // The number counts the tenths of the price that are paid: 9 is a tenth off.
-    XSZ: '{data} Discount',
+    XSZ: 'Pay {data}/10 of the price',
     YJ: 'Permanent',
     DSDB: 'Reward Tokens:',
     // The amount follows.

@@ -13,6 +13,7 @@ export default {
   // City center, square and followers
   'loading...': 'loading...',
   'ID：': 'ID: ',
+  更多: 'More',
   City广场: 'City Square',
   'Banner 文案': 'Discover Cities',
   这是一条banner的副标题: 'Find a community and follow it',

@@ -15,6 +15,7 @@ export default {
   // City center, square and followers
   'loading...': 'Cargando...',
   'ID：': 'ID: ',
+  更多: 'Más',
   City广场: 'Plaza City',
   'Banner 文案': 'Descubre Cities',
   这是一条banner的副标题: 'Encuentra una comunidad y síguela',

@@ -15,6 +15,7 @@ export default {
   // City center, square and followers
   'loading...': 'Memuatkan...',
   'ID：': 'ID: ',
+  更多: 'Lagi',
   City广场: 'Dataran City',
   'Banner 文案': 'Terokai City',
   这是一条banner的副标题: 'Cari komuniti dan ikutinya',

@@ -15,6 +15,7 @@ export default {
   // City center, square and followers
   'loading...': '加載中...',
   'ID：': 'ID：',
+  更多: '更多',
   City广场: 'City廣場',
   'Banner 文案': 'Banner 文案',
   这是一条banner的副标题: '這是一條banner的副標題',

@@ -114,16 +114,6 @@ export default feature({
     })),
     endpoint('POST', '/visit/addLog', () => null),
 
-    endpoint('POST', '/city/home/cityEquity', () => ({
-      cityMediaShowCount: 6,
-      cityMediaCount: 2,
-      normalCityGroupCount: 10,
-      normalGroupRelationCount: 3,
-      superCityGroupCount: 2,
-      superGroupRelationCount: 1,
-      cityCoinRelationCount: 3,
-      alreadyCityCoinRelationCount: 1,
-    })),
     endpoint('POST', '/listing/coin', (world) => [listingCoin(world, 1), listingCoin(world, 2)]),
     endpoint('POST', '/listing/coin/symbol', () =>
       [1, 2].map((coinType) => {

@@ -1,0 +1,80 @@
+import { listOf, resultOf } from '#common'
+import { required, type Rule } from '../parts/useRules'
+import type { CityMediaType } from '../requests'
+import { checkCityName, type CityApplication, type CityLanguage, type CityProfile, type MediaLink } from './requests'
+
+export const NAME_LIMIT = 16
+export const INTRO_LIMIT = 200
+
+export const isEmail = (text: string) => /^[\w.\u4e00-\u9fa5-]+@[\w.-]+\.[a-z]{2,8}$/i.test(text)
+
+/** A record as a form: what can be edited is never missing, and everything else goes back as it came. */
+export const profileOf = (city: Partial<CityProfile> = {}): CityProfile => ({
+  ...city,
+  id: city.id ?? '',
+  logo: city.logo ?? '',
+  cityName: city.cityName ?? '',
+  cityIntro: city.cityIntro ?? '',
+  cityLanguageList: listOf(city.cityLanguageList).map((entry) => ({
+    ...entry,
+    languageSymbol: entry.languageSymbol ?? '',
+    cityName: entry.cityName ?? '',
+    cityIntro: entry.cityIntro ?? '',
+  })),
+})
+
+export const applicationOf = (city: Partial<CityApplication> = {}): CityApplication => ({
+  ...profileOf(city),
+  chainCodeList: listOf(city.chainCodeList),
+  itemType: city.itemType ?? '',
+  contractAddress: city.contractAddress ?? '',
+  dappUrl: city.dappUrl ?? '',
+  email: city.email ?? '',
+})
+
+/** A copy of the form as it is now, to be sent. */
+export const snapshotOf = <Form extends CityProfile>(form: Form, languages: CityLanguage[] = []): Form => ({
+  ...form,
+  cityLanguageList: form.cityLanguageList.map((entry) => ({
+    ...entry,
+    langList: entry.langList ?? languages,
+    langPicker: false,
+  })),
+})
+
+/** A row for each media type and for each saved link, with what has been typed over it. */
+export function mediaRows(
+  types: CityMediaType[],
+  saved: MediaLink[],
+  typed: Record<string, string>,
+): Required<Omit<MediaLink, 'id'>>[] {
+  const kinds = new Set([...types, ...saved].map(({ mediaType }) => mediaType))
+  return [...kinds].map((mediaType) => {
+    const link = saved.find((one) => one.mediaType === mediaType)
+    const inpMediaUrl = typed[mediaType] ?? link?.mediaUrl ?? ''
+    const mediaTitle = types.find((type) => type.mediaType === mediaType)?.mediaTitle ?? mediaType
+    return { ...link, mediaType, mediaTitle, inpMediaUrl, mediaUrl: inpMediaUrl.trim() }
+  })
+}
+
+/** A check that fails passes: the server decides when the form is sent. */
+async function nameProblem(cityName: string, loadedName: string | undefined) {
+  if (!cityName.trim()) return 'cityApply.QSR'
+  if (cityName.length > NAME_LIMIT) return 'cityApply.MCYBZC'
+  const isTaken = await resultOf(checkCityName({ cityName })).catch(() => false)
+  return isTaken === true && cityName !== loadedName && 'cityApply.MCYBZC'
+}
+
+/** The rules of a language entry have names that begin with "select", and end in its position. */
+export function profileRules(form: CityProfile, loadedName: string | undefined): Record<string, Rule> {
+  const rules: Record<string, Rule> = {
+    cityName: [form.cityName, (name) => nameProblem(name, loadedName)],
+    cityIntro: [form.cityIntro, required('cityApply.QSRJJ')],
+  }
+  form.cityLanguageList.forEach((entry, index) => {
+    rules[`selectLang${index}`] = [entry.languageSymbol, required('cityApply.QXZYY')]
+    rules[`selectCityName${index}`] = [entry.cityName, required('cityApply.QSR')]
+    rules[`selectCityIntro${index}`] = [entry.cityIntro, required('cityApply.QSRJJ')]
+  })
+  return rules
+}

@@ -1,0 +1,227 @@
+import { addressOf } from '#simulator/invented'
+import { expect, soon, test, type Phone } from '#tests/phone'
+
+const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const inSheet = ({ page }: Phone, name: string | RegExp) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true })
+const field = ({ page }: Phone, name: string) => page.getByRole('textbox', { name })
+const sees = ({ page }: Phone, text: string | RegExp) => expect(page.getByText(text).first()).toBeVisible()
+
+const sent = (phone: Phone, path: string) =>
+  phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
+
+async function balances(phone: Phone) {
+  const { brixBalance, usdtBalance } = (await phone.askServer('/user/tsf/info')).result
+  return { brix: Number(brixBalance), usdt: Number(usdtBalance) }
+}
+
+async function open(phone: Phone, route: string, args: object = {}) {
+  Object.assign(phone.answers, { verify: true, getPageArgs: { cityId: 1001, ...args } })
+  await phone.open('city', route)
+}
+
+/** A tap right where the last one was waits for the double-tap guard by itself. */
+async function tap(...targets: ReturnType<typeof button>[]) {
+  for (const target of targets) await target.click()
+}
+
+const picture = {
+  name: 'logo.svg',
+  mimeType: 'image/svg+xml',
+  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>'),
+}
+
+test('a City is applied for, approved, paid once and opened', async ({ phone, page }) => {
+  const before = await balances(phone)
+  await open(phone, '/city/apply')
+  await field(phone, 'City Name').fill('Harbour Lights')
+  await button(phone, 'Submit').click()
+  await sees(phone, 'The name has been registered')
+  await sees(phone, 'Please enter a valid email!')
+
+  await field(phone, 'City Name').fill('River Town')
+  await tap(
+    button(phone, /Supported main chain/),
+    inSheet(phone, 'TRON'),
+    inSheet(phone, 'BNB Chain'),
+    inSheet(phone, 'Close'),
+  )
+  await tap(button(phone, /City Type/), inSheet(phone, 'Games'))
+  await field(phone, 'City Introduction').fill('By the river.')
+  await field(phone, 'Email').fill('hi@river.example')
+  await field(phone, 'Blog Link').fill('https://blog.example')
+  await tap(button(phone, 'Submit'), inSheet(phone, 'Confirm'))
+  await expect(button(phone, 'Cancel submission')).toBeVisible()
+  expect(sent(phone, '/city/commit')).toMatchObject([
+    {
+      id: '',
+      chainCodeList: ['BSC', 'TRON'],
+      itemType: 'Games',
+      cityMediaList: [{ mediaType: 'Blog', mediaUrl: 'https://blog.example' }],
+    },
+  ])
+
+  const { id } = phone.route().query
+  await phone.askServer('/__phone/operator', 'Approve the City')
+  await open(phone, `/city/apply/detail?id=${id}`)
+  await tap(button(phone, 'Activate City'), inSheet(phone, /^USDT/))
+  await inSheet(phone, 'Confirm').dblclick()
+  await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
+  expect(sent(phone, '/city/confirmPayment')).toEqual([
+    { cityId: Number(id), amount: '7200', coinType: 2, payType: 1, discount: 1, exchangeRate: '0.0125' },
+  ])
+  expect((await balances(phone)).usdt).toBeCloseTo(before.usdt - 100)
+  await expect(page.locator('footer')).toHaveCount(0)
+})
+
+test('without its record or its price, nothing is filed or paid', async ({ phone, page }) => {
+  await page.route('**/city/openCity', (route) => route.fulfill({ json: { code: 0, result: {} } }))
+  await open(phone, '/city/apply/detail?id=1002')
+  await button(phone, 'Activate City').click()
+  await expect(inSheet(phone, 'Reload')).toBeVisible()
+  await expect(inSheet(phone, 'Confirm')).toBeDisabled()
+
+  await page.route('**/city/getCity', (route) => route.abort())
+  await open(phone, '/city/apply?id=1004')
+  await expect(button(phone, 'Reload')).toBeVisible()
+  await expect(button(phone, 'Submit')).toBeDisabled()
+})
+
+test('a full quota leads to buying a slot, which then takes the group', async ({ phone, page }) => {
+  const before = await balances(phone)
+  await open(phone, '/groupAssociate')
+  await tap(button(phone, /^Super Group Chats I Created/), button(phone, /^Regular Group Chats I Created/))
+  await tap(button(phone, 'Associate'), inSheet(phone, 'Confirm'), inSheet(phone, 'Upgrade now'))
+  await sees(phone, '3/3')
+  await tap(inSheet(phone, 'Increase'), inSheet(phone, 'Upgrade Now'))
+  await sees(phone, 'Payment Successful')
+  expect(sent(phone, '/city/home/commitUpgrade')).toEqual([
+    {
+      cityId: '1001',
+      upgradeCount: 2,
+      price: '360',
+      discount: '0.9',
+      exchangeRate: '0.0125',
+      coinType: 1,
+      payType: 1,
+      orderType: 2,
+    },
+  ])
+  expect((await balances(phone)).brix).toBeCloseTo(before.brix - 720)
+
+  await tap(inSheet(phone, 'Got It'), button(phone, 'Associate'), inSheet(phone, 'Confirm'))
+  await expect(page.getByText('Associated with the current City')).toHaveCount(2)
+})
+
+test('a slot whose reply is lost is not offered again as unpaid', async ({ phone, page }) => {
+  await page.route('**/commitUpgrade', (route) => route.fetch().then(() => route.abort()))
+  await open(phone, '/equity')
+  const superGroups = page.getByRole('region', { name: 'Super Group Chat' })
+  await tap(superGroups.getByRole('button', { name: 'Upgrade' }), inSheet(phone, 'Upgrade Now'))
+  await expect(superGroups).toContainText('Remaining 2')
+  await expect(page.getByRole('dialog')).toBeHidden()
+  expect(await phone.hasShown('Payment Successful')).toBe(false)
+})
+
+test('a group in a City pays the lit package, less what is left', async ({ phone }) => {
+  const before = await balances(phone)
+  await open(phone, '/upgrade/detail', { toUid: '880035' })
+  await tap(button(phone, 'Upgrade').last(), inSheet(phone, /^V1/))
+  await sees(phone, 'You have reached this level')
+  await tap(inSheet(phone, 'BRIX'), inSheet(phone, 'USDT'), inSheet(phone, /^V4/))
+  await sees(phone, /^120 USDT$/)
+  await inSheet(phone, 'Confirm').click()
+  await expect(phone.page.locator('main').getByText('V4 Regular Group')).toHaveCount(2)
+  expect(sent(phone, '/upgrade/upgrade')).toEqual([{ groupId: '880035', mealId: 'C4-100-1' }])
+  expect((await balances(phone)).usdt).toBeCloseTo(before.usdt - 120)
+})
+
+test('a group without a City keeps its term across levels, unless that can’t be bought', async ({ phone, page }) => {
+  await open(phone, '/upgrade/detail', { toUid: '880047' })
+  await button(phone, /^Not Upgraded Yet/).click()
+  await page.getByRole('tab', { name: 'V5' }).click()
+  await expect(inSheet(phone, /^1 Week/)).toHaveAttribute('aria-pressed', 'true')
+  await tap(inSheet(phone, /^1 Month/), page.getByRole('tab', { name: 'V2' }), inSheet(phone, 'Confirm'))
+  await sees(phone, 'Current Service')
+  expect(sent(phone, '/upgrade/upgrade')).toEqual([{ groupId: '880047', mealId: 'G2-2-0' }])
+})
+
+async function checkContract(phone: Phone, address: string) {
+  await open(phone, '/token/apply')
+  await tap(button(phone, 'Next'), button(phone, /Public Chain/), inSheet(phone, 'BNB Chain'))
+  await field(phone, 'Contract Address').fill(address)
+  await button(phone, 'Next').click()
+}
+
+test('a token is applied for with what its chain tells', async ({ phone, page }) => {
+  const tokenAddress = addressOf('Lantern token')
+  await checkContract(phone, tokenAddress)
+  await expect(field(phone, 'Total Supply')).toHaveValue('21000000')
+  const headers = phone.requests.find((request) => request.url().endsWith('/getCoinInfo'))?.headers()
+  expect(headers).toHaveProperty('api-key')
+  expect(headers).not.toHaveProperty('authtoken')
+
+  await field(phone, 'Circulating Supply').fill('5000')
+  await field(phone, 'Token Description').fill('Lights the way. ')
+  await button(phone, 'Next').click()
+  await sees(phone, 'Upload Token Logo')
+  await page.locator('input[type=file]').setInputFiles(picture)
+  await expect(page.locator('img[src*="/files/"]')).toBeAttached()
+  await tap(button(phone, 'Next'), inSheet(phone, 'Submit'), button(phone, 'View'))
+  await sees(phone, 'Under Review')
+  expect(sent(phone, '/city/coin/apply')).toEqual([
+    {
+      ...{
+        cityId: 1001,
+        chainId: 56,
+        tokenAddress,
+        currency: 'Lantern Token',
+        deliver: 18,
+        symbol: 'LANT',
+        circulation: 1,
+      },
+      ...{ issuanceVolume: '21000000', circulatingSupply: '5000', webLink: '', information: 'Lights the way.' },
+      logo: expect.stringContaining('/files/'),
+    },
+  ])
+})
+
+test('a listed token is linked and switched, and without a coin of its own offers no deposit', async ({
+  phone,
+  page,
+}) => {
+  await checkContract(phone, addressOf('CORAL token'))
+  await tap(button(phone, 'Link Now'), inSheet(phone, 'Link Now'))
+  await phone.expectRoute('/currency', { id: '1001' })
+  await sees(phone, /^3\s*Linked$/)
+  await page.getByRole('switch', { name: 'CORAL' }).click()
+  await expect(page.getByRole('switch', { name: 'CORAL' })).not.toBeChecked()
+  await button(phone, /^CORAL/).click()
+  await sees(phone, 'Basic Info')
+  await expect(button(phone, 'Deposit')).toHaveCount(0)
+})
+
+test('followers end with the last page, also where the host knows only some', async ({ phone, page }) => {
+  phone.answers.getUserInfos = (ids: string[]) =>
+    ids.slice(1).map((uid) => ({ uid, nickname: `User ${uid}`, address: `0x${uid}` }))
+  await open(phone, '/city/watch')
+  await soon(() => page.evaluate(() => (scrollTo(0, 1e5), document.querySelectorAll('.list-row').length))).toBe(62)
+  expect(sent(phone, '/cityFocusPage').map(({ pageNum }) => pageNum)).toEqual([1, 2, 3])
+  await button(phone, 'Follow Back').first().click()
+  await sees(phone, 'Followed Successfully')
+})
+
+test('a media link is added, and only an owner gets the City’s controls', async ({ phone, page }) => {
+  await open(phone, '/media')
+  await tap(button(phone, 'Editing'), button(phone, 'Add Resource Address'), inSheet(phone, 'Confirm'))
+  await sees(phone, 'Please enter')
+  await field(phone, 'Link').fill('http://old.example')
+  await inSheet(phone, 'Confirm').click()
+  await expect(page.locator('main').getByText('http://old.example')).toBeVisible()
+  expect(sent(phone, '/bingCityMedia')).toHaveLength(1)
+
+  await open(phone, '/city/detail', { cityId: 1010 })
+  await sees(phone, 'City Introduction')
+  await sees(phone, /Followers/)
+  await expect(button(phone, 'Edit')).toHaveCount(0)
+})

@@ -1,0 +1,10 @@
+import { createGuards, getItem, readStored } from '#common'
+import { host } from '#shell/host'
+import type { CityIntro } from './requests'
+
+export const { backedUp, confirmed } = createGuards(host, () => getItem('mpcBackupStatus'))
+
+export const isMe = (userId: unknown) => Boolean(userId) && String(userId) === readStored('meUid')
+
+/** Nobody does until the server has said so. */
+export const managesCity = (intro: CityIntro | undefined) => Boolean(intro?.isManager) || isMe(intro?.userId)

@@ -1,0 +1,28 @@
+import { listed, type Id } from '#common'
+import { post } from '#shell/server'
+
+export interface CityMediaLink {
+  id: Id
+  cityId: Id
+  mediaType: string
+  mediaUrl?: string
+  mediaShow?: boolean
+  logo?: string
+}
+
+export interface MediaForm {
+  /** Empty for a new link. */
+  id: Id
+  cityId: Id
+  mediaType: string
+  mediaUrl: string
+  /** The address as it is typed. */
+  inpMediaUrl: string
+}
+
+export const mediaDetails = listed(post<CityMediaLink[], { cityId: string }>('/city/home/mediaDetails'))
+export const switchCityMedia = post<unknown, { mediaId: Id; cityId: Id; switchFlag: boolean }>(
+  '/city/home/switchCityMedia',
+)
+// The server spells the path so.
+export const bindCityMedia = post<unknown, MediaForm>('/city/home/bingCityMedia')

@@ -1,0 +1,72 @@
+import { expect, it } from 'vitest'
+import { isTooDear, openingPayment } from './application/opening'
+import { BRIX, tenthsOf, USDT } from './money'
+import { balanceText, slotPurchase, totalText } from './slots/purchase'
+import { amountDue, chosenOf, higherOnly, isFree, isLevelOpen, packagesIn } from './upgrade/packages'
+import type { UpgradeMealVo } from './upgrade/requests'
+
+const quote = { usdtPrice: '100', brixPrice: '7200', discount: 0.85, exchangeRate: '0.0125' }
+
+it('an opening names the Brix price for both coins, and the discount for Brix only', () => {
+  const terms = { cityId: 7, amount: '7200', payType: 1, exchangeRate: '0.0125' }
+  expect(openingPayment(7, BRIX, quote)).toEqual({ ...terms, coinType: 1, discount: 0.85 })
+  expect(openingPayment(7, USDT, quote)).toEqual({ ...terms, coinType: 2, discount: 1 })
+  expect(openingPayment(7, USDT, { brixPrice: '7200' })).toBeUndefined()
+  expect(openingPayment(7, BRIX, {})).toBeUndefined()
+  expect(tenthsOf(0.57)).toBe('5.7')
+})
+
+it.each([
+  [quote, '100', false],
+  [quote, '99.999999999999999999', true],
+  [quote, undefined, false],
+  [{ ...quote, freeOpen: true }, '0', false],
+])('opening at %j with %s USDT: too dear is %s', (price, balance, expected) => {
+  expect(isTooDear(USDT, price, balance)).toBe(expected)
+})
+
+it('slots: totals and balances round down, and nothing is bought without a price or a count', () => {
+  expect([totalText('0.123456789', 3), totalText('1.25', 2), totalText(undefined, 1)]).toEqual(['0.3703', '2.5', '--'])
+  expect([balanceText('2.509', USDT), balanceText('2.5', BRIX)]).toEqual(['2.50', '2.5000'])
+  const info = { superBrixUnit: '1440', discount: '0.9', exchangeRate: '0.0125' }
+  const choice = { cityId: '7', type: 'super', coinType: BRIX, count: 2 } as const
+  expect(slotPurchase(info, choice)).toMatchObject({ price: '1440', upgradeCount: 2, orderType: 3, discount: '0.9' })
+  expect(slotPurchase(info, { ...choice, count: 0 })).toBeUndefined()
+  expect(slotPurchase(info, { ...choice, coinType: USDT })).toBeUndefined()
+})
+
+const meal = (more: Partial<UpgradeMealVo>): UpgradeMealVo => ({
+  id: 1,
+  groupLevel: 3,
+  coinType: 0,
+  price: 100,
+  discountRate: 0.85,
+  buyStatus: 1,
+  ...more,
+})
+
+it.each([
+  [{}, '85', false],
+  [{ remainingPrice: 30 }, '55', false],
+  [{ remainingPrice: 90 }, '0', false],
+  [{ discountRate: 0 }, '0', true],
+  [{ price: 0 }, '0', true],
+  [{ discountRate: undefined }, '100', false],
+])('a package with %j costs %s', (more, due, free) => {
+  expect([amountDue(meal(more)).toFixed(), isFree(meal(more))]).toEqual([due, free])
+})
+
+it('only a package that can be bought is ever chosen', () => {
+  const meals = [
+    meal({ id: 1, coinType: '1' }),
+    meal({ id: 2, buyStatus: 0 }),
+    meal({ id: 3 }),
+    meal({ id: 4, groupLevel: 4 }),
+  ]
+  const inBrix = packagesIn(BRIX, meals)
+  expect([0, 2, 9].map((position) => chosenOf(inBrix, position)?.id)).toEqual([3, 4, 3])
+  expect(chosenOf(higherOnly(inBrix, { groupLevel: 3 }), 1)?.id).toBe(4)
+  expect(chosenOf(higherOnly(packagesIn(USDT, meals), { groupLevel: 3 }), 0)).toBeUndefined()
+  expect([2, 3, 4].map((level) => isLevelOpen(level, { groupLevel: 3, mealType: 2 }))).toEqual([false, true, true])
+  expect(isLevelOpen(3, { groupLevel: 3, mealType: 100 })).toBe(false)
+})

@@ -1,0 +1,17 @@
+import { listOf, resultOf, usePagedList, type Holder, type PageQuery, type PageResult } from '#common'
+
+/** A paged list that ends when the pages asked for cover the server's `total`. */
+export function useCountedList<Row>(pageSize: number, load: (page: PageQuery) => Promise<Holder<PageResult<Row>>>) {
+  let total = 0
+  return usePagedList({
+    pageSize,
+    async load(page) {
+      const result = await resultOf(load(page))
+      const rows = listOf(result?.list)
+      // An empty page is the end, whatever is counted.
+      total = rows.length ? Number(result?.total) || 0 : 0
+      return rows
+    },
+    isLast: ({ pageNum }) => pageNum * pageSize >= total,
+  })
+}

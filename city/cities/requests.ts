@@ -1,0 +1,62 @@
+import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { get, post, postTo } from '#shell/server'
+
+/** Requests and records that several features of City share. */
+
+/** With `approved`, `cityOpen` tells a City that waits for its payment from an open one. */
+export const CityStatus = { draft: 1, inReview: 2, approved: 3, rejected: 4, takenDown: 5 } as const
+
+export interface CityRow {
+  id: Id
+  logo?: string
+  cityName?: string
+  cityCode?: string
+  /** Followers. */
+  focusCount?: number
+  cityStatus?: number
+  cityOpen?: boolean
+  /** Listed in the square. */
+  cityOnOff?: boolean
+  commitAt?: Moment
+  auditAt?: Moment
+  offAt?: Moment
+  offRemark?: string
+}
+
+export interface CityIntro {
+  cityName?: string
+  logo?: string
+  cityCode?: string
+  focusCount?: number
+  cityIntro?: string
+  isManager?: boolean
+  /** The owner. */
+  userId?: Id
+}
+
+export interface CityTypeOption {
+  itemType: string
+  itemTitle: string
+}
+
+export interface CityMediaType {
+  mediaType: string
+  mediaTitle: string
+}
+
+/** What a payment tells of its terms. */
+export interface PayTerms {
+  coinType: number
+  /** Always 1: from the user's account. */
+  payType: 1
+  discount?: Amount
+  exchangeRate?: Amount
+}
+
+export const cityPage = post<PageResult<CityRow>, PageQuery & { cityStatus?: number }>('/city/cityPage')
+export const cityApplyLimit = get<number>('/city/cityApplyLimit')
+export const cityIntro = post<CityIntro, { cityId: string }>('/city/home/cityIntro')
+export const myFocusCityList = listed(post<CityRow[]>('/city/square/myFocusCityList'))
+export const navigation_list = listed(post<CityTypeOption[]>('/navigation/city/type'))
+export const city_mediaTypes = listed(post<CityMediaType[]>('/city/mediaTypes'))
+export const media_upload = postTo<{ url?: string }, FormData>('/media/upload/')

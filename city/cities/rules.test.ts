@@ -1,0 +1,46 @@
+import { expect, it } from 'vitest'
+import { isEmail, mediaRows } from './application/form'
+import { addressOf } from './media/links'
+import { isComplete, isOfficialLink, supplyOf } from './token/rules'
+
+it.each([
+  ['林.a-b@mail.example', true],
+  ['a@b.c', false],
+  ['a+b@mail.example', false],
+  ['a@mail.example ', false],
+])('%s is an e-mail address: %s', (text, expected) => expect(isEmail(text)).toBe(expected))
+
+it.each([
+  ['', true],
+  ['HTTPS://ab', true],
+  ['www.ab', true],
+  ['ftp://a', false],
+  ['http:///ab', false],
+  ['javascript://ab', false],
+])('%s is an official link: %s', (text, expected) => expect(isOfficialLink(text)).toBe(expected))
+
+it.each([
+  ['a.example', 'https://a.example'],
+  ['http://a.example', 'http://a.example'],
+  ['https://a.example', 'https://a.example'],
+  [' ', ''],
+  ['https://', ''],
+])('the media link %j is saved as %j', (typed, saved) => expect(addressOf(typed)).toBe(saved))
+
+it('a saved link keeps its id, and an emptied one has no address', () => {
+  const saved = [
+    { id: 4, mediaType: 'Blog', mediaUrl: 'https://blog.example' },
+    { id: 5, mediaType: 'Old', mediaUrl: 'https://old.example' },
+  ]
+  expect(mediaRows([{ mediaType: 'Blog', mediaTitle: 'A blog' }], saved, { Blog: '' })).toMatchObject([
+    { id: 4, mediaUrl: '' },
+    { id: 5, mediaUrl: 'https://old.example' },
+  ])
+})
+
+it('counts a supply in whole tokens, exactly', () => {
+  expect(supplyOf({ coin_total_supply: '5', coin_decimal: 2 })).toBe('0.05')
+  expect(supplyOf({ coin_total_supply: `1${'0'.repeat(40)}`, coin_decimal: '18' })).toBe(`1${'0'.repeat(22)}`)
+  expect(supplyOf({ coin_total_supply: '500' })).toBe('')
+  expect([isComplete({ coin_name: 'A', coin_decimal: 0 }), isComplete({ coin_name: 'A' })]).toEqual([true, false])
+})

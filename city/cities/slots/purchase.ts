@@ -1,0 +1,31 @@
+import { BigNumber } from 'bignumber.js'
+import { amountText, decimal, isTold, type AmountLike } from '#common'
+import { BRIX, payTerms } from '../money'
+import type { CityUpgradeInfo, SlotPurchase, SlotType } from './requests'
+
+export const unitPrice = (info: CityUpgradeInfo | undefined, type: SlotType, coinType: number) =>
+  info?.[`${type}${coinType === BRIX ? 'Brix' : 'Usdt'}Unit`]
+
+/** The discount is not applied here: it travels with the order. */
+export const totalText = (unit: AmountLike, count: number) =>
+  isTold(unit) ? amountText(decimal(unit).times(count), 4) : '--'
+
+export const balanceText = (balance: AmountLike, coinType: number) =>
+  isTold(balance) ? decimal(balance).toFormat(coinType === BRIX ? 4 : 2, BigNumber.ROUND_DOWN) : '--'
+
+interface Choice {
+  cityId: string
+  type: SlotType
+  coinType: number
+  count: number
+}
+
+/** Nothing without a price, and for no slots. */
+export function slotPurchase(
+  info: CityUpgradeInfo | undefined,
+  { cityId, type, coinType, count }: Choice,
+): SlotPurchase | undefined {
+  const price = unitPrice(info, type, coinType)
+  if (!info || !isTold(price) || count < 1) return
+  return { cityId, upgradeCount: count, price, ...payTerms(coinType, info), orderType: type === 'normal' ? 2 : 3 }
+}

@@ -1,0 +1,28 @@
+import { decimal, isTold, type Amount } from '#common'
+import { getCoinInfo, type ChainContract, type CoinInfo } from './requests'
+
+export const isAlphanumeric = (text: string) => /^[a-z\d]+$/i.test(text)
+
+export const isWholeNumber = (text: string) => /^\d+$/.test(text)
+
+export const isOfficialLink = (text: string) => !text || /^((https?|ftp):\/\/|www\.)[^\s/$.?#].\S*$/i.test(text)
+
+/** The supply in whole tokens; empty where the chain hasn't told it. */
+export const supplyOf = ({ coin_total_supply: supply, coin_decimal: places }: CoinInfo) =>
+  isTold(supply) && isTold(places)
+    ? decimal(supply)
+        .div(decimal(10).pow(decimal(places)))
+        .toFixed()
+    : ''
+
+/** No application goes without these two. */
+export const isComplete = (
+  info: CoinInfo | undefined,
+): info is CoinInfo & { coin_name: string; coin_decimal: Amount } =>
+  Boolean(info?.coin_name) && isTold(info?.coin_decimal)
+
+/** Nothing for a contract that the wallet server doesn't know, and where it can't be asked. */
+export async function findToken({ chainId, contract }: ChainContract): Promise<CoinInfo | undefined> {
+  const reply = await getCoinInfo({ chain_id: chainId, contract }).catch(() => undefined)
+  return reply?.data?.coin_name ? reply.data : undefined
+}

@@ -1,0 +1,72 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { askUser, toast, useAction, useRecord, useShell, type Id } from '#common'
+import { t } from '#shell/i18n'
+import { required, useRules } from '../../parts/useRules'
+import { coinApply, coinApplyIntroLength, type ChainContract, type TokenFacts } from '../requests'
+import { findToken, isAlphanumeric, isComplete, isOfficialLink, isWholeNumber, supplyOf } from '../rules'
+
+const USUAL_INTRO_LIMIT = 100
+
+/** The third step: what the chain tells of the token, what the user adds, and the submission of both. */
+export function useTokenFacts(cityId: Id, chainInfo: ChainContract, onFiled: (id?: Id) => void) {
+  const { texts } = useShell()
+  const { record: info, loading, reload: getTokenInoOnChain } = useRecord(() => findToken(chainInfo))
+  const limit = useRecord(coinApplyIntroLength)
+  void getTokenInoOnChain()
+  void limit.reload()
+
+  const facts = reactive<TokenFacts>({
+    logo: '',
+    symbol: '',
+    issuanceVolume: '',
+    circulatingSupply: '',
+    webLink: '',
+    circulation: 1,
+    information: '',
+  })
+  const uploading = ref(false)
+  const introLimit = computed(() => Number(limit.record.value) || USUAL_INTRO_LIMIT)
+
+  watch(info, (token) => {
+    if (!token) return
+    facts.symbol ||= token.coin_symbol ?? ''
+    facts.issuanceVolume ||= supplyOf(token)
+  })
+
+  const rules = useRules(() => ({
+    symbol: [facts.symbol, (text) => !isAlphanumeric(text) && '代币缩写仅支持数字和字母'],
+    issuanceVolume: [facts.issuanceVolume, (text) => !isWholeNumber(text) && '发行总量有误'],
+    circulatingSupply: [facts.circulatingSupply, (text) => !isWholeNumber(text) && '流通总量有误'],
+    webLink: [facts.webLink, (text) => !isOfficialLink(text) && '官方链接有误'],
+    information: [facts.information, required('请输入代币简介')],
+  }))
+
+  async function hasChainFacts() {
+    if (!isComplete(info.value)) await getTokenInoOnChain()
+    return isComplete(info.value) || toast(texts.value.offline)
+  }
+
+  // Put together last, behind the dialog that asks the user to check it: the first guard may still fill in the form.
+  const submission = () => ({
+    cityId,
+    chainId: chainInfo.chainId,
+    tokenAddress: chainInfo.contract,
+    currency: info.value?.coin_name ?? '',
+    deliver: info.value?.coin_decimal ?? '',
+    ...facts,
+    information: facts.information.trim(),
+  })
+
+  const { busy, run: submit } = useAction({
+    guards: [
+      hasChainFacts,
+      () => Boolean(facts.logo) || toast(uploading.value ? texts.value.uploading : t('请上传代币Logo')),
+      () => rules.checkAll(),
+      () => askUser({ title: t('提示'), message: t('请确认提交的信息是否正确'), no: t('再检查一遍'), yes: t('提交') }),
+    ],
+    send: () => coinApply(submission()),
+    done: (id) => onFiled(id),
+  })
+
+  return { info, loading, facts, uploading, introLimit, rules, busy, submit }
+}

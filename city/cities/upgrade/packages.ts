@@ -1,0 +1,43 @@
+import { decimal, isTold, listOf } from '#common'
+import { BRIX, USDT } from '../money'
+import type { GroupUpgradeInfo, UpgradeMealVo } from './requests'
+
+export const PERMANENT = 100
+
+/** Nothing lies above level 5 for good. */
+export const isFinal = (info: GroupUpgradeInfo) => Number(info.groupLevel) === 5 && Number(info.mealType) === PERMANENT
+
+/** Packages count their coins from 0, everything else from 1. */
+export const packagesIn = (coinType: number, meals: UpgradeMealVo[] | undefined) =>
+  listOf(meals).filter((meal) => [BRIX, USDT][Number(meal.coinType)] === coinType)
+
+/** A rate that the server hasn't told makes nothing free. */
+const rateOf = ({ discountRate }: UpgradeMealVo) => decimal(isTold(discountRate) ? discountRate : 1)
+
+export const priceToPay = (meal: UpgradeMealVo) => decimal(meal.price).times(rateOf(meal))
+
+export const isFree = (meal: UpgradeMealVo) => isTold(meal.price) && priceToPay(meal).isZero()
+
+export const isDiscounted = (meal: UpgradeMealVo) => rateOf(meal).gt(0) && rateOf(meal).lt(1)
+
+/** What is left of the current service counts towards the price; a surplus is not refunded. */
+export function amountDue(meal: UpgradeMealVo) {
+  const due = priceToPay(meal).minus(decimal(meal.remainingPrice))
+  return due.isNegative() ? decimal(0) : due
+}
+
+export const canBuy = (meal: UpgradeMealVo | undefined) => Number(meal?.buyStatus) === 1 && isTold(meal?.price)
+
+/** The package at the position last chosen where it can be bought, else the first that can. */
+export const chosenOf = (meals: UpgradeMealVo[], position: number): UpgradeMealVo | undefined =>
+  canBuy(meals[position]) ? meals[position] : meals.find(canBuy)
+
+/** Without a City: a level can be renewed unless it is permanent, and none below it can be bought. */
+export function isLevelOpen(level: number, info: GroupUpgradeInfo) {
+  const above = Number(level) - Number(info.groupLevel ?? 0)
+  return above > 0 || (above === 0 && Number(info.mealType) !== PERMANENT)
+}
+
+/** In a City: only a higher level can be bought, whatever the server says. */
+export const higherOnly = (meals: UpgradeMealVo[], info: GroupUpgradeInfo) =>
+  meals.map((meal) => (Number(meal.groupLevel) > Number(info.groupLevel ?? 0) ? meal : { ...meal, buyStatus: 0 }))

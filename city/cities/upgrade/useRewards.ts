@@ -1,0 +1,15 @@
+import { rowsOf, usePagedList, usePeople } from '#common'
+import { host } from '#shell/host'
+import { upgradeRecord } from './requests'
+
+export const payers = usePeople(host, 'getUserInfos')
+
+/** The payments for a group's upgrades. */
+export const useRewards = (groupId: string) =>
+  usePagedList({
+    async load(page) {
+      const rows = await rowsOf(upgradeRecord({ groupId, ...page }))
+      void payers.ask(rows.map(({ userId }) => userId))
+      return rows
+    },
+  })
