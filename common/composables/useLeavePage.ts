@@ -1,4 +1,5 @@
 import { onBeforeUnmount } from 'vue'
+import { onLeaving } from '../navigation/leaving'
 import { toast } from '../notices/toast'
 import { useShell } from '../shell'
 
@@ -16,7 +17,10 @@ export function useLeavePage() {
 
   return async function leavePage(text: string, leave: () => unknown = navigation.goBack): Promise<never> {
     toast(text)
+    // The page may outlast the user's own step back: a web page that is closed never unmounts.
+    const stopListening = onLeaving(() => (isHere = false))
     await new Promise((resolve) => setTimeout(resolve, READING_TIME))
+    stopListening()
     if (isHere) leave()
     return new Promise(() => {})
   }
