@@ -1,71 +1,42 @@
-import type { RouteRecordRaw } from 'vue-router'
+import type { RouteComponent, RouteRecordRaw } from 'vue-router'
 
-const StandInPage = () => import('#common/pages/StandInPage.vue')
+/** A page whose tabs have a path each. It stays while they change, and its bare path leads to the first. */
+const tabbed = (path: string, tabs: string[], component: () => Promise<RouteComponent>): RouteRecordRaw[] => [
+  { path, redirect: `${path}/${tabs[0]}` },
+  ...tabs.map((tab) => ({ path: `${path}/${tab}`, component })),
+]
 
 export const routes: RouteRecordRaw[] = [
   // lucky square
   { path: '/', redirect: '/home' },
-  { path: '/home', component: StandInPage },
+  { path: '/home', component: () => import('../square/hub/home.vue') },
 
   // ticket lottery
-  { path: '/lottery-service', component: StandInPage },
-  { path: '/lottery-detail', component: StandInPage },
-  { path: '/claim-detail', component: StandInPage },
-  {
-    path: '/my-lottery',
-    component: StandInPage,
-    redirect: '/my-lottery/participate',
-    children: [
-      { path: 'participate', component: StandInPage },
-      { path: 'winning', component: StandInPage },
-      { path: 'exchange', component: StandInPage },
-    ],
-  },
-  { path: '/my-donation', component: StandInPage },
-  { path: '/donation-detail', component: StandInPage },
+  { path: '/lottery-service', component: () => import('../square/draws/LotteryService.vue') },
+  { path: '/lottery-detail', component: () => import('../square/draws/LotteryDetail.vue') },
+  { path: '/claim-detail', component: () => import('../square/tickets/ClaimDetail.vue') },
+  ...tabbed('/my-lottery', ['participate', 'winning', 'exchange'], () => import('../square/tickets/MyLottery.vue')),
+  { path: '/my-donation', component: () => import('../square/boosts/MyDonation.vue') },
+  { path: '/donation-detail', component: () => import('../square/boosts/DonationDetail.vue') },
 
   // gacha and envelope raffle
-  { path: '/gacha', component: StandInPage },
-  {
-    path: '/gacha-record',
-    component: StandInPage,
-    redirect: '/gacha-record/frequency',
-    children: [
-      { path: 'frequency', component: StandInPage },
-      { path: 'winning', component: StandInPage },
-    ],
-  },
-  { path: '/gacha-winning-detail', component: StandInPage },
-  { path: '/envelope', component: StandInPage },
-  { path: '/envelope/detail', component: StandInPage },
-  { path: '/envelope/record', component: StandInPage },
+  { path: '/gacha', component: () => import('../square/gacha/Gacha.vue') },
+  ...tabbed('/gacha-record', ['frequency', 'winning'], () => import('../square/gacha/GachaRecord.vue')),
+  { path: '/gacha-winning-detail', component: () => import('../square/gacha/GachaWinningDetail.vue') },
+  { path: '/envelope', component: () => import('../square/raffle/Raffle.vue') },
+  { path: '/envelope/detail', component: () => import('../square/raffle/EnvelopeDetail.vue') },
+  { path: '/envelope/record', component: () => import('../square/raffle/EnvelopeRecord.vue') },
 
   // lucky value and its rankings
-  {
-    path: '/lucky',
-    component: StandInPage,
-    redirect: '/lucky/get',
-    children: [
-      { path: 'get', component: StandInPage },
-      { path: 'use', component: StandInPage },
-    ],
-  },
-  {
-    path: '/lucky-record',
-    component: StandInPage,
-    redirect: '/lucky-record/get',
-    children: [
-      { path: 'get', component: StandInPage },
-      { path: 'use', component: StandInPage },
-    ],
-  },
-  { path: '/rank', component: StandInPage },
-  { path: '/rank/mine', component: StandInPage },
+  ...tabbed('/lucky', ['get', 'use'], () => import('../square/luck/LuckyValuePage.vue')),
+  ...tabbed('/lucky-record', ['get', 'use'], () => import('../square/luck/MyLuckyValuePage.vue')),
+  { path: '/rank', component: () => import('../square/ranks/RankPage.vue') },
+  { path: '/rank/mine', component: () => import('../square/ranks/RankRecordPage.vue') },
 
   // lucky envelopes
-  { path: '/exchange-lucky-yaro', component: StandInPage },
-  { path: '/exchange-lucky-yaro/record', component: StandInPage },
-  { path: '/exchange-lucky-yaro/detail', component: StandInPage },
+  { path: '/exchange-lucky-yaro', component: () => import('../square/exchange/ExchangePage.vue') },
+  { path: '/exchange-lucky-yaro/record', component: () => import('../square/exchange/BillRecord.vue') },
+  { path: '/exchange-lucky-yaro/detail', component: () => import('../square/exchange/BillDetail.vue') },
 
   // lucky3
   { path: '/lucky3/home', component: () => import('../lucky3/home/Lucky3Home.vue') },

@@ -1,0 +1,25 @@
+import { decimal, roundDown } from '#common'
+import type { TicketVoucherDay } from '../tickets/requests'
+import { isInWindow, usesLeft } from '../tickets/rules'
+import type { DonatePrice } from './requests'
+
+export const COIN_NAMES: Partial<Record<number, string>> = { 1: 'BRIX', 2: 'USDT', 3: 'QORB', 4: 'BNB' }
+
+/** What so many boosts cost in a coin, one where none is chosen; nothing without a price. */
+export function boostTotal(price: DonatePrice | undefined, coinType: number, count: number): string | undefined {
+  const each = decimal(coinType === 1 ? roundDown(price?.brixPrice, 4) : price?.uprice)
+  return each.gt(0) ? roundDown(each.times(count || 1), 4) : undefined
+}
+
+/** A boost whose vouchers can't be used at once. */
+export interface DonateFailInfo {
+  /** 1 = too few uses left today, 2 = outside the window. */
+  type: 1 | 2
+  amount: number
+  coinType: number
+}
+
+export function obstacleToUse(day: TicketVoucherDay, count: number): DonateFailInfo['type'] | undefined {
+  if (!isInWindow(day)) return 2
+  return count > usesLeft(day) ? 1 : undefined
+}

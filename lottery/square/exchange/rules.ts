@@ -1,0 +1,27 @@
+import { BigNumber } from 'bignumber.js'
+import { decimal, isTold, roundDown, type AmountLike } from '#common'
+import { t, type Key } from '#shell/i18n'
+import type { LuckyYaroBill, LuckyYaroExchangeConfig } from '../../lucky3/replies'
+
+export const [BRIX, USDT] = [1, 2]
+
+export const feeRateOf = (config: LuckyYaroExchangeConfig, coinType: number) =>
+  coinType === BRIX ? config.brixFeeRate : config.usdtFeeRate
+
+/** What so many lucky envelopes bring in a coin, and as fee-free quota. Nothing where a rate is missing. */
+export function quote(config: LuckyYaroExchangeConfig | undefined, coinType: number, quantity: AmountLike) {
+  const usdtPerCoin = decimal(coinType === BRIX ? config?.brix2UsdtRate : 1)
+  if (!config || !isTold(config.utPrice) || !usdtPerCoin.gt(0)) return undefined
+  const gross = decimal(quantity).times(config.utPrice)
+  const fee = gross.times(decimal(feeRateOf(config, coinType))).decimalPlaces(4, BigNumber.ROUND_UP)
+  const net = gross.minus(fee)
+  return { amount: roundDown(net.div(usdtPerCoin), 4), quota: net.toFixed() }
+}
+
+const BETS: Partial<Record<number, Key>> = { 1: '猜大小', 2: '猜区间', 3: '猜相同' }
+const BILLS: Partial<Record<number, Key>> = { 2: '兑换Brix', 3: '兑换USDT', 4: '领取幸运3奖励', 5: '领取奖券奖励' }
+
+export function billTitle({ billType, betType }: LuckyYaroBill) {
+  const key = billType === 1 ? BETS[betType ?? 0] : BILLS[billType]
+  return key ? t(key) : '-'
+}

@@ -1,0 +1,14 @@
+import { host } from '#shell/host'
+import { t } from '#shell/i18n'
+import { pick } from '../parts/format'
+import { useGachaMap } from '../parts/rewards'
+import type { RaffleDraw } from './requests'
+
+/** "Envelope Draw - 10x Draw", or in the popup's short form. */
+export const raffleName = ({ raffleCount }: RaffleDraw, names: 'DrawNameMap' | 'DrawPopNameMap' = 'DrawNameMap') =>
+  `${t('信封抽獎')} - ${useGachaMap()[names][raffleCount || 1] ?? raffleCount}`
+
+export const shareRaffle = (draw: RaffleDraw) =>
+  host.tell('envelopeShare', pick(draw, ['id', 'userAddress', 'userId', 'amount', 'useValue', 'raffleCount']))
+
+export const getEnvelopes = () => host.tell('goToEnvelope', '')

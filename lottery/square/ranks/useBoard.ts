@@ -1,0 +1,110 @@
+import { shallowRef } from 'vue'
+import {
+  onSuccess,
+  resultOf,
+  rowsOf,
+  useCountDown,
+  useLatest,
+  usePeople,
+  useRecord,
+  type Amount,
+  type Deadline,
+  type Holder,
+} from '#common'
+import { host } from '#shell/host'
+import type { Board } from '#shell/mainStore'
+import { dayBefore, monthKey } from './periods'
+import * as api from './requests'
+
+/** What stands around a board's rows; each comes by itself. */
+interface Surroundings {
+  pool?: Amount
+  own?: api.RankRow
+  deadline?: Deadline
+}
+
+async function weekDates() {
+  const queryWeek = await resultOf(api.CurrentWeekAPI())
+  return queryWeek === undefined ? undefined : resultOf(api.DatePairAPI({ queryWeek }))
+}
+
+/** The chosen board of the chosen period. Answers to an earlier choice are dropped. */
+export function useBoard(choice: () => { board?: Board; previous: boolean }) {
+  const people = usePeople(host, 'getUserInfosUpdate')
+  const begin = useLatest()
+  const pool = shallowRef<Amount>()
+  const own = shallowRef<api.RankRow>()
+  const deadline = shallowRef<Deadline>()
+
+  async function ask(board: Board, previous: boolean) {
+    const isLatest = begin()
+    function show(told: Surroundings) {
+      if (!isLatest()) return
+      pool.value = told.pool ?? pool.value
+      own.value = told.own ?? own.value
+      deadline.value = told.deadline ?? deadline.value
+    }
+    const showPool = (call: Promise<Holder<Amount>>) =>
+      resultOf(call).then(
+        (pool) => show({ pool: pool ?? 0 }),
+        () => {},
+      )
+    const showOwn = (call: Promise<Holder<api.RankRow>>) =>
+      resultOf(call).then(
+        (own) => show({ own: own ?? {} }),
+        () => {},
+      )
+    const showDates = ({ endDate, curDate }: api.DatePair) => show({ deadline: { until: endDate, now: curDate } })
+
+    if (board === 'all') {
+      void showOwn(api.UserSelfRankAPI(false))
+      return rowsOf(api.TotalRankAPI())
+    }
+
+    if (board === 'month') {
+      const queryWeek = monthKey(previous)
+      const month = resultOf(api.MonthRewardAPI({ queryWeek }))
+      void showOwn(api.UserSelfMonthRankAPI())
+      void onSuccess(month, ({ reward }) => show({ pool: reward ?? 0 }))
+      // Only the week's dates tell the server's time.
+      if (!previous)
+        void onSuccess(
+          Promise.all([month, weekDates()]),
+          ([told, dates]) => dates && showDates({ ...dates, endDate: told?.endTime }),
+        )
+      return rowsOf(api.MonthRankAPI(queryWeek))
+    }
+
+    if (board === 'day') {
+      void showOwn(api.UserSelfDayRankAPI())
+      const dates = (await resultOf(api.DayDatePairAPI({}))) ?? {}
+      const day = previous ? dates.daily && dayBefore(dates.daily) : dates.daily
+      if (!day || !isLatest()) return undefined
+      showDates(dates)
+      void showPool(api.DayRewardAPI(day))
+      return rowsOf(api.DayRankAPI(day))
+    }
+
+    void showOwn(api.UserSelfRankAPI(true))
+    const current = await resultOf(api.CurrentWeekAPI())
+    if (current === undefined || !isLatest()) return undefined
+    const queryWeek = previous ? String(Number(current) - 1) : current
+    void onSuccess(api.DatePairAPI({ queryWeek: current }), showDates)
+    void showPool(api.WeekRewardAPI(previous ? { queryWeek } : {}))
+    return rowsOf(api.WeekRankAPI(queryWeek))
+  }
+
+  const rows = useRecord(async () => {
+    const { board, previous } = choice()
+    const leaders = board && (await ask(board, previous))
+    void people.ask(leaders?.map(({ userId }) => userId))
+    return leaders
+  })
+
+  function restart() {
+    pool.value = own.value = deadline.value = undefined
+    return rows.restart()
+  }
+
+  return { rows, pool, own, left: useCountDown(() => deadline.value), restart }
+}

@@ -1,0 +1,106 @@
+import { expect, it } from 'vitest'
+import type { LuckyYaroExchangeConfig } from '../lucky3/replies'
+import { boostTotal, obstacleToUse } from './boosts/rules'
+import { quote } from './exchange/rules'
+import { artOf, drawsToBuy } from './gacha/prizes'
+import { forHost, offersOf } from './hub/tasks'
+import { percent } from './parts/format'
+import { dayBefore } from './ranks/periods'
+import { hasWaitingPrizes, leadingCount, voucherFault } from './tickets/rules'
+
+const day = {
+  coupons: 10,
+  dailyExchangeCount: 5,
+  exchangeCouponCount: 2,
+  startTime: '2026-05-01 00:00:00',
+  endTime: '2026-05-01 22:30:00',
+  systemTime: '2026-05-01 22:30:00',
+}
+
+it.each([
+  [2, 3, '0.3'],
+  [1, 3, '99.9999'],
+  [1, 0, '33.3333'],
+])('boosts in coin %s, %s of them, cost %s', (coinType, count, total) => {
+  expect(boostTotal({ uprice: 0.1, brixPrice: '33.33339' }, coinType, count)).toBe(total)
+})
+
+it('has no total without a price', () => {
+  expect([boostTotal(undefined, 2, 1), boostTotal({ uprice: 1 }, 1, 1)]).toEqual([undefined, undefined])
+})
+
+it.each([
+  ['2026-05-01 22:30:00', 3, undefined],
+  ['2026-05-01 00:00:00', 4, 1],
+  ['2026-05-01 22:30:01', 4, 2],
+])('at %s, using %s vouchers meets obstacle %s', (systemTime, count, type) => {
+  expect(obstacleToUse({ ...day, systemTime }, count)).toBe(type)
+})
+
+it.each([
+  ['x', 10, '請輸入使用數量'],
+  ['00', 10, '輸入數量不可小於1'],
+  ['4', 10, '超出今日剩余次数'],
+  ['3', 2, '兌換券餘額不足'],
+  ['3.7', 10, undefined],
+])('typing %s with %s vouchers: %s', (typed, coupons, fault) => {
+  expect(voucherFault(leadingCount(typed), { ...day, coupons })).toBe(fault)
+})
+
+it('rounds the fee of an exchange up, and what it brings down', () => {
+  const config: LuckyYaroExchangeConfig = {
+    limit: 1,
+    utPrice: 0.12345,
+    usdtFeeRate: 0.1,
+    brixFeeRate: 0,
+    brix2UsdtRate: 0.007,
+    brixPrice: 1,
+  }
+  expect(quote(config, 2, 1)).toEqual({ amount: '0.111', quota: '0.11105' })
+  expect(quote(config, 1, 1)).toEqual({ amount: '17.6357', quota: '0.12345' })
+  expect(quote({ ...config, brix2UsdtRate: 0 }, 1, 1)).toBeUndefined()
+})
+
+it.each([
+  [250, 100, 2],
+  [99, 100, 0],
+  [250, 0, 0],
+  [250, undefined, 0],
+])('%s lucky points at %s a draw buy %s', (residual, needCount, draws) => {
+  expect(drawsToBuy({ residual, needCount })).toBe(draws)
+})
+
+it('finds waiting prizes of every kind', () => {
+  expect(hasWaitingPrizes({ rewardCountMap: { 1: { waitReceiveAmount: '0' }, 2: {} } })).toBe(false)
+  expect(hasWaitingPrizes({ rewardCountMap: { 5: { waitReceiveAmount: 0.5 } } })).toBe(true)
+})
+
+const task = {
+  taskCode: 'LOTTERY_DAILY_RED_GAME2',
+  taskName: '',
+  waitReceiveNum: 0,
+  finishNumber: 1,
+  canFinishNumber: 1,
+}
+
+it.each([
+  [{}, true, ['done']],
+  [{ finishNumber: 2 }, true, []],
+  [{ waitReceiveNum: 1 }, false, ['tomorrow']],
+  [{ waitReceiveNum: 1, canFinishNumber: -1 }, true, ['claim', 'go']],
+])('a task with %j, claimable %s, offers %j', (fields, status, offers) => {
+  expect(
+    Object.entries(offersOf({ ...task, ...fields }, status)).flatMap(([offer, isOn]) => (isOn ? offer : [])),
+  ).toEqual(offers)
+})
+
+it('changes a task’s code only in the host’s copy', () => {
+  expect([forHost(task).taskCode, task.taskCode]).toEqual(['LOTTERY_DAILY_RED_GAME', 'LOTTERY_DAILY_RED_GAME2'])
+})
+
+it('writes chances, the grand prize and the day before', () => {
+  expect([percent(0.12345), percent(0.1)]).toEqual(['12.35', '10'])
+  expect(artOf({ superReward: 1, extType: 1 })).toBe('crown')
+  expect(dayBefore('2024-05-01')).toBe('2024-04-30T00:00:00.000Z')
+  expect(dayBefore('2024-05-01T00:00:00+08:00')).toBe('2024-04-29T16:00:00.000Z')
+})

@@ -1,0 +1,178 @@
+import { expect, soon, test, type Phone } from '#tests/phone'
+
+const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
+const dialog = ({ page }: Phone, name: string) => page.getByRole('dialog', { name, exact: true })
+const inDialog = ({ page }: Phone, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true })
+
+const sent = (phone: Phone, path: string) =>
+  phone.requests.filter((request) => request.url() === phone.server + path).map((request) => request.postDataJSON())
+const told = (phone: Phone, handler: string) => phone.calls.find((call) => call.handler === handler)?.payload
+const result = async (phone: Phone, path: string, body?: object) => (await phone.askServer(path, body)).result
+const balance = async (phone: Phone, coinType: number) =>
+  Number((await result(phone, '/user/balance/list', { coinTypes: [coinType] }))[0].balance)
+
+test.beforeEach(async ({ phone }) => {
+  phone.answers.verify = true
+  await phone.page.emulateMedia({ reducedMotion: 'reduce' })
+})
+
+test('a task is done at the host and claimed; the draw’s win is claimed on the hub', async ({ phone }) => {
+  phone.answers.lotteryTask = phone.chain('lotteryTask')
+  await phone.open('lottery')
+  const task = phone.page.getByRole('listitem').filter({ hasText: 'Buy envelopes' })
+  await task.getByRole('button', { name: 'Complete' }).click()
+  await task.getByRole('button', { name: 'Claim Tickets' }).click()
+  await expect(dialog(phone, 'Good Luck!')).toContainText('Tickets Earned: 2')
+  await inDialog(phone, 'Close').click()
+  await expect(phone.page.getByText('Tickets Today: 4')).toBeVisible()
+
+  const before = await balance(phone, 1)
+  await phone.askServer('/__phone/operator', 'Draw today’s lottery, with a win')
+  await phone.page.locator('.today').getByRole('button', { name: 'Claim' }).click()
+  await expect(dialog(phone, 'You Won!')).toContainText('2,760')
+  await expect(button(phone, 'Claimed')).toBeDisabled()
+  expect(sent(phone, '/lottery/receive/prize')).toEqual([{ lotteryPeriods: 2034 }])
+  expect((await balance(phone, 1)) - before).toBeGreaterThanOrEqual(2759.99)
+})
+
+test('a redeem code travels as one segment; a wrong one stays with its reason', async ({ phone }) => {
+  await phone.open('lottery')
+  await button(phone, 'All').first().click()
+  await inDialog(phone, 'Redeem Code').click()
+  const field = phone.page.getByRole('textbox')
+  await field.fill('nope')
+  await inDialog(phone, 'Confirm').click()
+  await expect(dialog(phone, 'Redeem Code')).toContainText('This code does not exist')
+  await field.fill('VIP/8')
+  await inDialog(phone, 'Confirm').click()
+  await expect(dialog(phone, 'Exchange Successful')).toContainText('Exclusive Envelope * 8')
+})
+
+test('a boost waits for its price and books it once, times the count', async ({ phone }) => {
+  let tellPrice = () => {}
+  const asked = new Promise<void>((resolve) => (tellPrice = resolve))
+  await phone.page.route('**/lottery/donate/price', (route) => asked.then(() => route.continue()))
+  const before = await balance(phone, 2)
+  await phone.open('lottery', '/my-donation?type=1')
+  await phone.page.getByRole('textbox').fill('3')
+  await expect(inDialog(phone, 'Boost')).toBeDisabled()
+  tellPrice()
+  await expect(phone.page.getByRole('button', { pressed: true })).toContainText('1.5')
+  await inDialog(phone, 'Boost').dblclick()
+  await expect(dialog(phone, 'Boost Successful')).toContainText('Voucher * 3')
+  expect(sent(phone, '/lottery/donate')).toEqual([{ donateTimes: 3, coinType: 2 }])
+  expect(await balance(phone, 2)).toBeCloseTo(before - 1.5)
+})
+
+test('a boost whose vouchers can’t be used today is offered alone', async ({ phone }) => {
+  await phone.open('lottery', '/my-donation?type=1')
+  await phone.page.getByRole('textbox').fill('21')
+  await phone.page.getByRole('button', { name: /^BRIX/ }).click()
+  await inDialog(phone, 'Boost and Use').click()
+  await dialog(phone, 'Not enough attempts today').getByRole('button', { name: 'Boost Only' }).click()
+  await expect(dialog(phone, 'Boost Successful')).toBeVisible()
+  expect(sent(phone, '/lottery/donate')).toEqual([{ donateTimes: 21, coinType: 1 }])
+  expect(sent(phone, '/lottery/donate/use')).toEqual([])
+})
+
+test('vouchers become tickets, and a win claimed on its page shows as received in the kept list', async ({ phone }) => {
+  await phone.open('lottery', '/my-lottery')
+  await button(phone, 'Use Reward Voucher').click()
+  await phone.page.getByRole('textbox').fill('2')
+  await inDialog(phone, 'Confirm usage').click()
+  await expect(dialog(phone, 'Good Luck!')).toContainText('Tickets Earned: 2')
+  expect(sent(phone, '/lottery/donate/coupon/exchange')).toEqual([{ expendCount: '2' }])
+  await dialog(phone, 'Good Luck!').getByRole('button', { name: 'Close' }).click()
+
+  await phone.page.getByRole('tab', { name: 'Winning Records' }).click()
+  const newest = phone.page.getByRole('button', { name: /Prize/ }).first()
+  await expect(newest).toContainText('To be received')
+  await newest.click()
+  await phone.page.locator('footer').getByRole('button', { name: 'Receiving Rewards' }).click()
+  await inDialog(phone, 'View winning records').click()
+  await phone.expectRoute('/my-lottery/winning')
+  await expect(newest).toContainText('Received')
+})
+
+test('gacha: a failed draw frees the machine, the next one pays, and lucky value buys more', async ({ phone }) => {
+  await phone.page.emulateMedia({ reducedMotion: 'no-preference' })
+  await phone.page.route('**/lottery/toy/draw/1', (route) => route.fulfill({ status: 401, body: '' }), { times: 1 })
+  await phone.open('lottery', '/gacha')
+  await button(phone, 'Draw').click()
+  await soon(() => sent(phone, '/lottery/toy/draw/1').length).toBe(1)
+  await button(phone, 'Draw').click()
+  await expect(phone.page.locator('.machine.playing')).toBeVisible()
+  await inDialog(phone, 'Share the joy').click()
+  await soon(() => Object.keys(told(phone, 'gachaShare') ?? {}).length).toBe(12)
+  await inDialog(phone, 'Close').click()
+
+  await button(phone, 'Exchange').click()
+  await phone.page.getByRole('button', { name: /^Exchange \d+ times/ }).click()
+  await soon(async () => (await result(phone, '/lottery/toy/balance')).residual).toBeLessThan(100)
+})
+
+test('the raffle names the envelopes that it takes', async ({ phone }) => {
+  await phone.page.route('**/raffle/config', (route) => route.fulfill({ json: { code: 0, result: { useYaro: 2 } } }))
+  await phone.open('lottery', '/envelope')
+  await button(phone, '100x Draw').click()
+  await dialog(phone, 'Not Enough Envelopes').getByRole('button', { name: 'Got it' }).click()
+  await button(phone, '10x Draw').click()
+  await expect(dialog(phone, '10x Draw')).toContainText('consume 20 envelopes')
+  await inDialog(phone, '10x Draw').click()
+  await inDialog(phone, 'View Draw History').click()
+  await expect(phone.page.getByText('010 Get Luck Points')).toBeVisible()
+  expect(sent(phone, '/lottery/envelope/raffle/draw/10')).toEqual([{}])
+})
+
+test('lucky envelopes are exchanged for what was shown', async ({ phone }) => {
+  const before = await balance(phone, 2)
+  await phone.open('lottery', '/exchange-lucky-yaro')
+  await expect(phone.page.getByRole('textbox')).toHaveValue('10')
+  await phone.page.getByRole('textbox').fill('20')
+  await phone.page.getByRole('button', { name: /^USDT 1\.9/ }).click()
+  await button(phone, 'Exchange').dblclick()
+  await inDialog(phone, 'View order').click()
+  await expect(phone.page.locator('.detail-row', { hasText: 'Credited amount' })).toContainText('1.9 USDT')
+  expect(sent(phone, '/lucky/yaro/exchange')).toEqual([{ coinType: 2, quantity: 20 }])
+  expect(await balance(phone, 2)).toBeCloseTo(before + 1.9)
+})
+
+test('the rankings greet a reward once, look back, and lead to its bill', async ({ phone }) => {
+  await phone.open('lottery', '/rank?rank=week')
+  await inDialog(phone, 'Share').first().click()
+  await soon(() => told(phone, 'rankRewardShare')).toMatchObject({ coinType: 1, rewardWeek: expect.any(String) })
+  await inDialog(phone, 'Close').click()
+  await button(phone, 'Previous').click()
+  await soon(() => sent(phone, '/lottery/rank/week').length).toBe(2)
+  const [current, previous] = sent(phone, '/lottery/rank/week')
+  expect(previous).toEqual({ pageNum: 1, pageSize: 20, queryWeek: String(current.queryWeek - 1) })
+
+  await button(phone, 'My').click()
+  await button(phone, 'View').first().click()
+  await soon(() => told(phone, 'goYaroRankDetail')).toEqual({ id: expect.any(Number), coinType: 1 })
+  await phone.backButton.click()
+  await expect(phone.page.getByText(/Reward Pool: \$\d/).first()).toBeAttached()
+  await expect(dialog(phone, 'You Made the List!')).toHaveCount(0)
+})
+
+const PAGES = `/home /lottery-service /lottery-detail?key=1 /claim-detail?id=1 /my-lottery/winning /my-donation?type=1
+  /donation-detail?id=1 /gacha /gacha-record /gacha-winning-detail?id=1 /envelope /envelope/detail?id=1 /envelope/record
+  /lucky /lucky-record /rank /rank/mine /exchange-lucky-yaro /exchange-lucky-yaro/record /exchange-lucky-yaro/detail?id=1`
+
+for (const [trouble, json] of Object.entries({
+  refuses: { code: 5, message: 'Not today' },
+  'answers nothing': { code: 0, result: null },
+  'answers empty records': { code: 0, result: {} },
+})) {
+  test(`every page stands when the server ${trouble}`, async ({ phone }) => {
+    await phone.page.route(`${phone.server}/**`, (route) => route.fulfill({ json }))
+    await phone.open('lottery', '/envelope/record')
+    await expect(phone.backButton).toBeVisible()
+    for (const page of PAGES.split(/\s+/)) {
+      const { pathname, searchParams } = new URL(page, 'http://page')
+      await phone.navTo(pathname, Object.fromEntries(searchParams))
+      await expect(phone.page.locator('.skeleton-rows, .loading-notice'), page).toHaveCount(0)
+    }
+    for (const slip of ['undefined', 'null', 'NaN', '[object']) expect(await phone.hasShown(slip), slip).toBe(false)
+  })
+}

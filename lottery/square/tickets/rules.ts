@@ -1,0 +1,36 @@
+import { decimal, readTime } from '#common'
+import type { Key } from '#shell/i18n'
+import type { LotteryParticipateInfo, TicketParticipation, TicketVoucherDay } from './requests'
+
+export const usesLeft = (day: TicketVoucherDay) =>
+  decimal(day.dailyExchangeCount).minus(decimal(day.exchangeCouponCount)).toNumber()
+
+/** By the server's clock, both ends included. */
+export function isInWindow({ startTime, systemTime, endTime }: TicketVoucherDay) {
+  const [start, now, end] = [startTime, systemTime, endTime].map((moment) => Number(readTime(moment)))
+  return start <= now && now <= end
+}
+
+/** The whole number that a text begins with. */
+export const leadingCount = (text: string) => /^\s*0*(\d+)/.exec(text)?.[1] ?? ''
+
+/** Why so many vouchers can't be used, if they can't. */
+export function voucherFault(count: string, day: TicketVoucherDay): Key | undefined {
+  if (!count) return '請輸入使用數量'
+  if (Number(count) < 1) return '輸入數量不可小於1'
+  if (Number(count) > usesLeft(day)) return '超出今日剩余次数'
+  if (decimal(day.coupons).lt(count)) return '兌換券餘額不足'
+}
+
+export const hasWaitingPrizes = ({ rewardCountMap }: LotteryParticipateInfo) =>
+  [1, 2, 3, 4, 5].some((kind) => decimal(rewardCountMap?.[kind]?.waitReceiveAmount).gt(0))
+
+/** The rows of each period together, in the order in which the periods come. */
+export function byPeriod(rows: TicketParticipation[]): TicketParticipation[][] {
+  const groups = new Map<string, TicketParticipation[]>()
+  for (const row of rows) {
+    const period = String(row.lotteryPeriods)
+    groups.set(period, [...(groups.get(period) ?? []), row])
+  }
+  return [...groups.values()]
+}
