@@ -57,7 +57,12 @@ test('bills come page by page, by direction, and open', async ({ phone }) => {
   await expect(rows).toHaveCount(15)
   await expect(rows.filter({ hasText: '+ ' })).toHaveCount(15)
 
-  await rows.filter({ hasText: 'USDT Deposit' }).first().click()
+  // Every feature adds bills, so the newest deposit may stand on any page.
+  const deposit = rows.filter({ hasText: 'USDT Deposit' }).first()
+  await expect
+    .poll(() => page.evaluate(() => scrollTo(0, document.body.scrollHeight)).then(() => deposit.count()))
+    .toBe(1)
+  await deposit.click()
   await expect(page.getByText('BNB Chain')).toBeVisible()
   expect(phone.route().path).toBe('/bill/detail/2')
 })
