@@ -7,6 +7,7 @@ interface ImportMetaEnv {
   readonly VITE_WALLET_API_KEY: string
   readonly VITE_HELP_HOST: string
   readonly VITE_SHARE_SITE: string
+  readonly VITE_RESOURCE_HOST: string
   readonly VITE_REPORTS_ENDPOINT: string
   readonly VITE_REPORTS_ENDPOINT_2: string
   readonly VITE_IOS_HANDSHAKE: string

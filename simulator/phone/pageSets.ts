@@ -100,7 +100,11 @@ export const pageSets = {
   zurnswap: {
     title: 'Zurn order book',
     context: {},
-    screens: { Order: { goSwapDetail: 1001 } },
+    screens: {
+      Order: { goSwapDetail: 1001 },
+      'My listed order': { goSwapDetail: 1002 },
+      'My expired order': { goSwapDetail: 1003 },
+    },
   },
   city: {
     title: 'City',

@@ -52,11 +52,6 @@ type Draft = [
 ]
 
 const others: Draft[] = [
-  // swaps
-  [1, '-10000', 22, 120, '11:02', { description: 'Zurn order placed' }],
-  [1, '10000', 24, 119, '11:02', { description: 'Zurn order cancelled' }],
-  [1, '-4000', 22, 18, '18:12', { description: 'Zurn order placed' }],
-  [2, '49.6', 23, 18, '18:40', { description: 'Zurn order settled' }],
   // stakes, the activation fee, the conversion's pledge
   [1, '-0.05', 4, 199, '10:12'],
   [1, '-2000', 1, 195, '10:20'],
@@ -76,7 +71,7 @@ export const openingBills = (): Booking[] => [
     amount,
     businessType,
     createAt: daysAgo(days, time),
-    associationId: String(30011 + index),
+    associationId: String(30015 + index),
     ...details,
   })),
   deposit(1, '60000', 212, '09:41'),

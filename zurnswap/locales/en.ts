@@ -11,6 +11,13 @@ export default {
   DLGQ: 'Your login has expired',
   '网络异常，请稍后重试': 'Network error, please try again later',
   重新加载: 'Reload',
+  YE: 'Balance',
+
+  // Names of picture buttons
+  share: 'Share',
+  turnPrice: 'Turn the price around',
+  toTop: 'Back to top',
+  addressBook: 'Address book',
 
   // The market and its figures
   總價: 'Total price',
@@ -194,7 +201,6 @@ export default {
   DDQM: 'Waiting for Signature',
   XLSX: 'Pull to Refresh',
   SQ: 'Authorize',
-  YE: 'Balance',
   WC: 'Done',
   QZQBTJ: 'Please add it in your wallet',
   BZZX: 'Help center',

@@ -13,6 +13,13 @@ export default {
   DLGQ: 'Tu sesión ha caducado',
   '网络异常，请稍后重试': 'Error de red, inténtalo de nuevo más tarde',
   重新加载: 'Recargar',
+  YE: 'Saldo',
+
+  // Names of picture buttons
+  share: 'Compartir',
+  turnPrice: 'Invertir el precio',
+  toTop: 'Volver arriba',
+  addressBook: 'Libreta de direcciones',
 
   // The market and its figures
   總價: 'Precio total',
@@ -196,7 +203,6 @@ export default {
   DDQM: 'Esperando firma',
   XLSX: 'Deslizar para refrescar',
   SQ: 'Autorizar',
-  YE: 'Saldo',
   WC: 'Listo',
   QZQBTJ: 'Añádelo en tu billetera',
   BZZX: 'Centro de ayuda',

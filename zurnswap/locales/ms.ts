@@ -13,6 +13,13 @@ export default {
   DLGQ: 'Log masuk anda telah tamat tempoh',
   '网络异常，请稍后重试': 'Jaringan tidak dapat dijangkau, sila cuba lagi nanti',
   重新加载: 'Muat Ulang',
+  YE: 'Baki',
+
+  // Names of picture buttons
+  share: 'Kongsi',
+  turnPrice: 'Songsangkan harga',
+  toTop: 'Kembali ke atas',
+  addressBook: 'Buku alamat',
 
   // The market and its figures
   總價: 'Jumlah harga',
@@ -196,7 +203,6 @@ export default {
   DDQM: 'Menunggu tandatangan',
   XLSX: 'Tarik untuk segar',
   SQ: 'Kuasa',
-  YE: 'Baki',
   WC: 'Selesai',
   QZQBTJ: 'Sila tambahkannya dalam dompet anda',
   BZZX: 'Pusat bantuan',

@@ -13,6 +13,13 @@ export default {
   DLGQ: '登錄已過期',
   '网络异常，请稍后重试': '網絡異常，請稍後重試',
   重新加载: '重新加載',
+  YE: '餘額',
+
+  // Names of picture buttons
+  share: '分享',
+  turnPrice: '切換價格方向',
+  toTop: '回到頂部',
+  addressBook: '地址簿',
 
   // The market and its figures
   總價: '總價',
@@ -195,7 +202,6 @@ export default {
   DDQM: '等待簽名',
   XLSX: '下拉刷新',
   SQ: '授權',
-  YE: '餘額',
   WC: '完成',
   QZQBTJ: '請在錢包中添加',
   BZZX: '幫助中心',

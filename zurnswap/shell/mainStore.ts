@@ -1,21 +1,18 @@
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { useRecord } from '#common/composables/useRecord'
 import { usePageStack } from '#common/navigation/usePageStack'
-import {
-  getListingCoin,
-  getListingCoinSymbol,
-  user_wallet_balance,
-  type ListingCoin,
-  type ListingCoinSymbol,
-} from './requests'
+import { listOf } from '#common/server/results'
+import { getListingCoin, getListingCoinSymbol, user_wallet_balance, type ListingCoinSymbol } from './requests'
 
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
   /** "0" when the host's wallet has no backup. */
   const mpcBackupStatus = ref('1')
   const balance = useRecord(() => user_wallet_balance({}))
-  const tokenList = ref<ListingCoin[]>([])
+  /** A refusal empties the list: no balance is better than one that may be out of date. */
+  const tokens = useRecord(async () => listOf((await getListingCoin({})).value?.result))
+  const tokenList = computed(() => tokens.record.value ?? [])
   const tokenSymbolList = ref<ListingCoinSymbol[]>([])
   /** The order book's contract; nothing tells it to the pages. */
   const configData = ref({
@@ -35,13 +32,14 @@ export const useMainStore = defineStore('main', () => {
     balanceData: balance.record,
     isBalanceLoading: balance.loading,
     tokenList,
+    isTokenListLoading: tokens.loading,
     tokenSymbolList,
     configData,
 
     getBalance: balance.reload,
-    async getTokenList() {
-      tokenList.value = (await getListingCoin({})).value?.result ?? []
-    },
+    getTokenList: tokens.reload,
+    /** Nothing until the server has told of this coin. */
+    coinOf: (symbol: string | undefined) => tokenList.value.find(({ coinSymbol }) => coinSymbol === symbol),
     async getTokenSymbolList() {
       tokenSymbolList.value = (await getListingCoinSymbol({})).value?.result ?? []
     },

@@ -5,6 +5,10 @@ import { navigation, navTo, router } from './navigation'
 
 vi.hoisted(() => (location.hash = '/home?inviteCode=K'))
 
+// Only the addresses matter here.
+vi.mock('../orders/taking/index.vue', () => ({ default: {} }))
+vi.mock('../orders/post/index.vue', () => ({ default: {} }))
+
 const shows = (address: string) =>
   vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe(address), { timeout: 15_000 })
 

@@ -1,13 +1,11 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-const StandInPage = () => import('#common/pages/StandInPage.vue')
-
 export const routes: RouteRecordRaw[] = [
   { path: '/', redirect: '/home' },
-  { path: '/home', component: StandInPage },
-  { path: '/info', component: StandInPage },
-  { path: '/takingOrder', component: StandInPage },
-  { path: '/postOrder/:orderType', component: StandInPage },
-  { path: '/order/index', component: StandInPage },
-  { path: '/tradeInfo', component: StandInPage },
+  { path: '/home', name: 'home', component: () => import('../orders/market/home.vue') },
+  { path: '/info', name: 'info', component: () => import('../orders/info/info.vue') },
+  { path: '/takingOrder', name: 'takingOrder', component: () => import('../orders/taking/index.vue') },
+  { path: '/postOrder/:orderType', name: 'postOrder', component: () => import('../orders/post/index.vue') },
+  { path: '/order/index', name: 'order', component: () => import('../orders/centre/order.vue') },
+  { path: '/tradeInfo', name: 'tradeInfo', component: () => import('../orders/centre/tradeInfo.vue') },
 ]

@@ -19,4 +19,4 @@ export const apiClient = createApiClient({
 
 export const useApi = createUseApi(apiClient)
 
-export const { post } = holderEndpoints(useApi)
+export const { post, postTo } = holderEndpoints(useApi)

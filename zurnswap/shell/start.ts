@@ -28,7 +28,7 @@ export function start() {
       // What they tell the user needs the texts.
       void ready().then(() => {
         void main.getBalance()
-        main.getTokenList().catch(() => {})
+        void main.getTokenList()
       })
     },
     storedArgs: ['msgType', 'toUid', 'toAddress'],

@@ -1,6 +1,6 @@
 import BigNumber from 'bignumber.js'
 import type { CoinBalance, CoinConfig, FunctionSwitch, Id, UserTsfInfo } from '#common/server/records'
-import { coinOf, coins, priceOf, prices, type Coin } from '../coins'
+import { coins, priceOf, prices, type Coin } from '../coins'
 import { endpoint, feature } from '../endpoint'
 import { balanceOf } from '../ledger'
 import { slice, type World } from '../world'
@@ -58,23 +58,6 @@ function coinList(world: World, { functionName, coinType }: { functionName?: Off
     .map((coin): Coin => ({ ...coin, userBalanceInfoVo: balanceOf(world, coin.coinType) }))
 }
 
-/** A token of the order book. */
-const listingCoin = (world: World, coinType: number) => {
-  const { coinSymbol, coinSymbolUrl, tokenAddress, chainId } = coinOf(coinType)
-  return {
-    id: coinType,
-    coinType,
-    coinSymbol,
-    coinToken: tokenAddress,
-    logoUrl: coinSymbolUrl,
-    chainId,
-    decimals: 18,
-    balance: balanceOf(world, coinType).balance,
-    tradeFee: '0.003',
-    listingLimitAmount: coinType === 1 ? '100' : '1',
-  }
-}
-
 export default feature({
   endpoints: [
     endpoint('POST', '/gral/brix/dayTransVemm', (world) => ({
@@ -113,14 +96,6 @@ export default feature({
       banStatus: world.banned,
     })),
     endpoint('POST', '/visit/addLog', () => null),
-
-    endpoint('POST', '/listing/coin', (world) => [listingCoin(world, 1), listingCoin(world, 2)]),
-    endpoint('POST', '/listing/coin/symbol', () =>
-      [1, 2].map((coinType) => {
-        const { coinSymbol, coinSymbolUrl } = coinOf(coinType)
-        return { coinType, coinSymbol, logoUrl: coinSymbolUrl }
-      }),
-    ),
   ],
 
   operator: {

@@ -1,0 +1,72 @@
+import {
+  amountText,
+  asReceived,
+  decimal,
+  formartNumByBigNumber,
+  isTold,
+  roundDown,
+  toldAmount,
+  type AmountLike,
+} from '#common/money/amounts'
+import { OrderType, type ListingCoinTradeInfo, type ListingOrder } from './records'
+
+/** Amounts and prices of the order book have at most so many decimals. */
+export const PLACES = 6
+
+export const floorDecimals = (value: AmountLike, places = PLACES) => roundDown(value, places)
+
+/** A typed text loses what lies beyond the last place; any other keeps its form, "1." and "1.10" too. */
+export function limitInputDecimals(text: string, places = PLACES): string {
+  return (decimal(text).decimalPlaces() ?? 0) > places ? text.slice(0, text.indexOf('.') + 1 + places) : text
+}
+
+/** In lists and overviews. */
+export const listFigure = (value: AmountLike) => (isTold(value) ? formartNumByBigNumber(value) : '--')
+
+/** On an order's own page and sheets. */
+export const fullFigure = (value: AmountLike) => toldAmount(value, PLACES)
+
+export const withCoin = (figure: string, coin: string | null | undefined) => `${figure} ${coin ?? ''}`.trim()
+
+export const rateText = (rate: AmountLike) => (isTold(rate) ? `${amountText(decimal(rate).times(100), 2)}%` : '--')
+
+export const feeOf = (amount: AmountLike, rate: AmountLike) =>
+  isTold(amount) && isTold(rate) ? decimal(amount).times(decimal(rate)) : undefined
+
+export const withFee = (amount: AmountLike, rate: AmountLike) => feeOf(amount, rate)?.plus(decimal(amount))
+
+/** A unit price travels as a binary number. Without its last digits, 3000 at 37 ÷ 3000 costs 37, not 36.9999. */
+const NOISE_PLACES = 9
+
+/** The price the other way round; none of a price of 0. */
+export const inverse = (price: AmountLike) =>
+  decimal(price).gt(0) ? decimal(1).div(decimal(price)).decimalPlaces(NOISE_PLACES) : undefined
+
+/** An order as lists show it: Brix leads and the price is that of one Brix, whichever coin was put up. */
+export function sidesOf(order: ListingOrder) {
+  const { amount, unitPrice, tradeCoin, payCoin } = order
+  const asked =
+    isTold(amount) && isTold(unitPrice)
+      ? decimal(amount).times(decimal(unitPrice)).decimalPlaces(NOISE_PLACES)
+      : undefined
+  const isBuy = order.orderType === OrderType.buy
+  const [brixCoin, usdtCoin] = isBuy ? [payCoin, tradeCoin] : [tradeCoin, payCoin]
+  return {
+    isBuy,
+    brixCoin,
+    picture: isBuy ? order.payCoinImage : order.tradeCoinImage,
+    brix: withCoin(listFigure(isBuy ? asked : amount), brixCoin),
+    usdt: withCoin(isBuy ? asReceived(amount) : listFigure(asked), usdtCoin),
+    price: `${listFigure(isBuy ? inverse(unitPrice) : unitPrice)} ${usdtCoin ?? ''}/${brixCoin ?? ''}`,
+  }
+}
+
+/** The Brix traded yesterday, of which the server tells only the worth. */
+export function volumeText({ price, tradeAmountForYesterday: worth }: ListingCoinTradeInfo = {}) {
+  if (!isTold(price)) return '--'
+  if (decimal(price).isZero()) return '0.00'
+  return isTold(worth) ? formartNumByBigNumber(roundDown(decimal(worth).div(decimal(price)), 2)) : '--'
+}
+
+export const isSameAddress = (one: string | null | undefined, other: string | null | undefined) =>
+  Boolean(one) && one?.toLowerCase() === other?.toLowerCase()

@@ -1,0 +1,12 @@
+import { createGuards } from '#common'
+import { host } from '#shell/host'
+import { t } from '#shell/i18n'
+import { useMainStore } from '#shell/mainStore'
+import { userBanSubDetail } from './requests'
+
+const { backedUp, confirmedOr, notBannedBy } = createGuards(host, () => useMainStore().mpcBackupStatus)
+
+export const notBanned = notBannedBy(() => userBanSubDetail({ banType: 4, subType: 3 }))
+
+/** What stands before every request that changes an order. */
+export const hostAgrees = [backedUp, confirmedOr(() => t('taking.JYSB'))]

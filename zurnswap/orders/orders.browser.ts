@@ -1,0 +1,212 @@
+import BigNumber from 'bignumber.js'
+import { phoneUsers } from '#simulator/people'
+import { expect, soon, test, user, type Phone } from '#tests/phone'
+
+const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
+const mainButton = ({ page }: Phone) => page.locator('footer').getByRole('button').last()
+const sheet = ({ page }: Phone, name: string) => page.getByRole('dialog', { name, exact: true })
+
+const sent = (phone: Phone, path: string) =>
+  phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
+
+/** Gives what has come in and gone out since, as Brix and USDT. */
+async function watchBalances(phone: Phone) {
+  const read = async () => (await phone.askServer('/user/tsf/info')).result
+  const before = await read()
+  return async () => {
+    const now = await read()
+    return ['brixBalance', 'usdtBalance'].map((coin) => new BigNumber(now[coin]).minus(before[coin]).toFixed())
+  }
+}
+
+function openOrder(phone: Phone, id: number) {
+  phone.answers.getPageArgs = { goSwapDetail: id }
+  return phone.open('zurnswap')
+}
+
+async function openForm(phone: Phone, kind: string, brix: string, usdt: string) {
+  await phone.open('zurnswap')
+  await button(phone, 'Post order').waitFor()
+  await phone.navTo(`/postOrder/${kind}`)
+  await expect(phone.page.getByText('1 BRIX = 0.0125 USDT')).toBeVisible()
+  await phone.page.getByRole('textbox').nth(0).pressSequentially(brix)
+  await phone.page.getByRole('textbox').nth(1).pressSequentially(usdt)
+}
+
+test.beforeEach(({ phone }) => {
+  phone.answers.getUserInfo = { ...user, address: phoneUsers[0].address, token: phone.token }
+  phone.answers.verify = true
+})
+
+test('a double tap takes an order of the market once, for what the sheet showed', async ({ phone }) => {
+  const moved = await watchBalances(phone)
+  await phone.open('zurnswap')
+  await button(phone, 'BRIX price: low to high').click()
+  await button(phone, 'Expiring soon').click()
+  await soon(() => sent(phone, '/order/page').at(-1)).toEqual({
+    pageNum: 1,
+    pageSize: 15,
+    orderStatus: 1,
+    orderType: 2,
+    orderByNum: '2',
+  })
+  await phone.navTo('/takingOrder', { id: '1001' })
+  await button(phone, 'Buy').click()
+  await expect(sheet(phone, 'Confirm order')).toContainText('12.4248 USDT')
+  await button(phone, 'Confirm').dblclick()
+  await button(phone, 'Got it').click()
+  await expect(phone.page.getByText('Filled', { exact: true })).toBeVisible()
+  expect(sent(phone, '/listing/trade')).toEqual([{ id: 1001 }])
+  expect(await moved()).toEqual(['1000', '-12.4248'])
+})
+
+test('a take whose reply is lost shows what came of it', async ({ phone }) => {
+  await phone.page.route('**/listing/trade', (route) => route.fetch().then(() => route.abort()))
+  await openOrder(phone, 1001)
+  await button(phone, 'Buy').click()
+  await button(phone, 'Confirm').click()
+  await expect(phone.page.getByText('Filled', { exact: true })).toBeVisible()
+  expect(await phone.hasShown('Operation successful')).toBe(false)
+})
+
+test('a balance that could not be had is neither 0 nor too low', async ({ phone }) => {
+  await phone.page.route('**/listing/coin', (route) => route.abort())
+  await openOrder(phone, 1001)
+  await expect(phone.page.locator('.coin-balance')).toContainText('--')
+  await phone.page.unroute('**/listing/coin')
+  await button(phone, 'Buy').click()
+  await expect(sheet(phone, 'Confirm order')).toBeVisible()
+})
+
+test('a private sell order is published as typed, and delisted again', async ({ phone }) => {
+  const moved = await watchBalances(phone)
+  const taker = phoneUsers[1].address
+  Object.assign(phone.answers, { getClipboardValue: { error: 'none' }, getBookAddress: taker })
+  await openForm(phone, 'sell', '1000', '12.5')
+  await phone.page.getByRole('switch').click()
+  await button(phone, 'Paste').click()
+  await button(phone, 'Address book').click()
+  await phone.page.getByRole('button', { name: 'Set expiration time' }).click()
+  await button(phone, '1 day').click()
+  await mainButton(phone).click()
+  await expect(sheet(phone, 'Confirm order')).toContainText('1,003 BRIX')
+  await button(phone, 'Confirm Publish').dblclick()
+  await button(phone, 'View order').click()
+  const [order, ...more] = sent(phone, '/listing/publish')
+  expect(more).toEqual([])
+  expect(order).toMatchObject({
+    tradeCoin: 'BRIX',
+    payCoin: 'USDT',
+    amount: '1000',
+    unitPrice: 0.0125,
+    orderType: 2,
+    chainId: '',
+    designatedTrader: taker,
+  })
+  expect((order.timeOut - Date.now()) / 86_400_000).toBeCloseTo(1, 1)
+  expect(await moved()).toEqual(['-1003', '0'])
+
+  await button(phone, 'Delist order').click()
+  await button(phone, 'Confirm').click()
+  await button(phone, 'Got it').click()
+  await expect(phone.page.getByText('Delisted at')).toBeVisible()
+  expect(await moved()).toEqual(['0', '0'])
+})
+
+test('a buy order keeps to the bounds, and a refusal leaves the form', async ({ phone }) => {
+  const moved = await watchBalances(phone)
+  await openForm(phone, 'buy', '1000', '12.5')
+  const price = phone.page.getByLabel('Unit price')
+  await price.fill('0.02')
+  await mainButton(phone).click()
+  await expect(phone.page.getByText('Allowed unit price: 0.01125~0.01375')).toBeVisible()
+  await button(phone, 'Fill in').click()
+
+  await phone.page.route('**/listing/publish', (route) => route.fulfill({ json: { code: 9, message: 'Closed' } }), {
+    times: 1,
+  })
+  await mainButton(phone).click()
+  await button(phone, 'Confirm Publish').click()
+  await expect(sheet(phone, 'Publish Results')).toContainText('Closed')
+  await button(phone, 'Got it').click()
+  await mainButton(phone).click()
+  await button(phone, 'Confirm Publish').click()
+  await expect(phone.page.getByText('Order created')).toBeVisible()
+  expect(sent(phone, '/listing/publish')[1]).toMatchObject({
+    tradeCoin: 'USDT',
+    amount: '12.5',
+    unitPrice: 80,
+    orderType: 1,
+  })
+  expect(sent(phone, '/listing/publish')[1]).not.toHaveProperty('designatedTrader')
+  expect(await moved()).toEqual(['0', '-12.5375'])
+})
+
+test('relisting confirms the coins that were put up, and costs nothing', async ({ phone }) => {
+  const moved = await watchBalances(phone)
+  await openOrder(phone, 1003)
+  await button(phone, 'Relist').click()
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Pay\s*1,000\s*BRIX\s*Receive when filled\s*12.5\s*USDT/)
+  await button(phone, '7 days').click()
+  await button(phone, 'Customize').click()
+  await sheet(phone, 'Customize time').getByRole('button', { name: 'Confirm' }).click()
+  await button(phone, 'Customize').click()
+  await button(phone, '3 days').click()
+  await button(phone, 'Confirm Publish').click()
+  await button(phone, 'Got it').click()
+  await expect(phone.page.getByText('Now valid until')).toBeVisible()
+  expect(sent(phone, '/listing/reset')).toEqual([{ orderId: 1003, timeOut: expect.any(Number) }])
+  expect(await moved()).toEqual(['0', '0'])
+})
+
+test('the order centre follows one claim, and then all', async ({ phone }) => {
+  const moved = await watchBalances(phone)
+  const waiting = phone.page.getByRole('button', { name: 'Expired, reclaim' })
+  await phone.open('zurnswap')
+  await button(phone, 'My orders').click()
+  await button(phone, 'All').click()
+  await button(phone, 'Expired').click()
+  await phone.page.getByRole('tab', { name: 'Not reclaimed' }).click()
+  await soon(() => sent(phone, '/order/page').at(-1)).toEqual({
+    pageNum: 1,
+    pageSize: 15,
+    queryType: 0,
+    orderStatus: 3,
+    timeOutReceive: false,
+  })
+  await waiting.first().click()
+  await button(phone, 'Reclaim').click()
+  await button(phone, 'Confirm').click()
+  await button(phone, 'Got it').click()
+  await expect(phone.page.getByText('Amount reclaimed')).toBeVisible()
+  await phone.backButton.click()
+  await expect(waiting).toHaveCount(1)
+  await expect(phone.page.getByText('Orders to reclaim 1')).toBeVisible()
+
+  await button(phone, 'Reclaim all').click()
+  await button(phone, 'Confirm').dblclick()
+  await button(phone, 'View assets').click()
+  await expect(waiting).toHaveCount(0)
+  await expect(button(phone, 'Reclaim all')).toBeHidden()
+  await soon(() => phone.count('goYaroAssetPage')).toBe(1)
+  expect(await moved()).toEqual(['1000', '10'])
+})
+
+test('only the range last tapped decides the chart', async ({ phone }) => {
+  let answerLate = async () => {}
+  await phone.page.route('**/line/chart', async (route) => {
+    const { month = 12 } = route.request().postDataJSON()
+    const answer = () =>
+      route.fulfill({ json: { code: 0, result: [{ tradeDate: '2026-01-05', tradeAvgPrice: month }] } })
+    if (month === 6) answerLate = answer
+    else await answer()
+  })
+  await phone.open('zurnswap')
+  await phone.page.getByRole('button', { name: 'BRIX reference price' }).click()
+  await phone.page.getByRole('tab', { name: '6M' }).click()
+  await phone.page.getByRole('tab', { name: '1Y' }).click()
+  await expect(phone.page.locator('.stage[aria-busy=false] canvas')).toBeVisible()
+  await answerLate()
+  await phone.page.getByRole('img', { name: 'Price' }).click()
+  await expect(phone.page.getByText('Price: $ 12.0000')).toBeVisible()
+})

@@ -1,0 +1,106 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { asReceived, decimal, isTold, roundDown, toast, useAction, useRecord, type Id } from '#common'
+import { t } from '#shell/i18n'
+import { useMainStore } from '#shell/mainStore'
+import { userStore } from '#shell/userStore'
+import { notBanned } from '../guards'
+import { DEFAULT_EXPIRY } from '../publishing/expiry'
+import { OrderType } from '../records'
+import { listingCoinTradeInfo, listingPriceLimit } from '../requests'
+import { crossedBound, emptyForm, faultOf, isComplete, isTakerAddress, leaveAmount, stepPrice, type Side } from './form'
+
+const pairs = {
+  Sell: { tradeCoin: 'brix', payCoin: 'usdt', orderType: OrderType.sell, tradeCoinType: 1, payCoinType: 2 },
+  Buy: { tradeCoin: 'usdt', payCoin: 'brix', orderType: OrderType.buy, tradeCoinType: 2, payCoinType: 1 },
+}
+
+/** A new order, from the empty form to the server's answer. */
+export function usePostOrder(kind: 'Sell' | 'Buy') {
+  const main = useMainStore()
+  const user = userStore()
+  const [paying, receiving]: Side[] = kind === 'Sell' ? ['brix', 'usdt'] : ['usdt', 'brix']
+
+  const info = useRecord(() => listingCoinTradeInfo({}))
+  const limit = useRecord(() => listingPriceLimit(pairs[kind]))
+  const bounds = limit.record
+  const load = () => Promise.all([main.getTokenList(), info.reload(), limit.reload()])
+  void load()
+
+  const coins = computed(() => ({ brix: main.coinOf('BRIX'), usdt: main.coinOf('USDT') }))
+  const referencePrice = computed(() => {
+    const price = info.record.value?.price
+    return isTold(price) ? roundDown(price, 4) : undefined
+  })
+
+  const form = shallowRef(emptyForm)
+  const expiry = ref(DEFAULT_EXPIRY)
+  const taker = reactive({ isPrivate: false, address: '' })
+  const isTakerValid = computed(() => isTakerAddress(taker.address.trim(), user.userInfo.address))
+  const fault = computed(() => faultOf(form.value[paying], coins.value[paying]))
+
+  /** What the confirm sheet shows and sends; nothing while the form can't be published. */
+  const draft = computed(() => {
+    const { [paying]: tradeToken, [receiving]: payToken } = coins.value
+    if (!tradeToken || !payToken || !isComplete(form.value) || fault.value) return undefined
+    if (taker.isPrivate && !isTakerValid.value) return undefined
+    return {
+      tradeToken,
+      payToken,
+      payCoinAmount: decimal(form.value[paying]).toFixed(),
+      tradeCoinAmount: decimal(form.value[receiving]).toFixed(),
+      publisher: user.userInfo.address,
+      orderType: pairs[kind].orderType,
+      privateOrder: taker.isPrivate,
+      designatedTrader: taker.address.trim(),
+      expiry: expiry.value,
+    }
+  })
+
+  const isOutOfRange = ref(false)
+  watch(form, ({ price }) => (isOutOfRange.value &&= crossedBound(price, bounds.value) !== undefined))
+
+  function step(direction: 1 | -1) {
+    const stepped = stepPrice(form.value, direction, bounds.value)
+    if (stepped !== 'at the bound') form.value = stepped
+    else if (direction > 0) toast(t('挂单价不能高于', { data: asReceived(bounds.value?.upperLimit) }))
+    else toast(t('挂单价不能低于', { data: asReceived(bounds.value?.limitPrice) }))
+  }
+
+  const confirming = shallowRef<typeof draft.value>()
+  const isConfirming = ref(false)
+
+  const publish = useAction({
+    take() {
+      // On some phones a tap on a button doesn't leave the field.
+      form.value = leaveAmount(form.value, form.value.last, bounds.value)
+      return { draft: draft.value, price: form.value.price }
+    },
+    guards: [
+      notBanned,
+      ({ order }) => Boolean(order.draft),
+      ({ order }) => !(isOutOfRange.value = crossedBound(order.price, bounds.value) !== undefined),
+    ],
+    done(_nothing, { order }) {
+      confirming.value = order.draft
+      isConfirming.value = true
+    },
+  })
+
+  const result = reactive({ visible: false, isError: false, orderId: undefined as Id | undefined, errorMessage: '' })
+
+  function showResult({ nonce, message }: { nonce?: Id; message?: string }) {
+    isConfirming.value = false
+    Object.assign(result, {
+      visible: true,
+      isError: message !== undefined,
+      orderId: nonce,
+      errorMessage: message ?? '',
+    })
+  }
+
+  return {
+    ...{ paying, coins, referencePrice, bounds, load },
+    ...{ form, expiry, taker, isTakerValid, fault, draft, isOutOfRange, step },
+    ...{ publish, confirming, isConfirming, result, showResult },
+  }
+}

@@ -1,0 +1,27 @@
+import dayjs from 'dayjs'
+import { t } from '#shell/i18n'
+
+/** A count of the unit from now on, or with "custom" the moment itself. */
+export interface ExpiryChoice {
+  type: 'minute' | 'hour' | 'day' | 'month' | 'custom'
+  time: number
+}
+
+export const DEFAULT_EXPIRY: ExpiryChoice = { type: 'day', time: 7 }
+
+export const presets: ExpiryChoice[] = [
+  { type: 'minute', time: 10 },
+  { type: 'minute', time: 30 },
+  { type: 'hour', time: 1 },
+  { type: 'day', time: 1 },
+  { type: 'day', time: 3 },
+  DEFAULT_EXPIRY,
+  { type: 'month', time: 1 },
+  { type: 'month', time: 3 },
+]
+
+export const expiryMoment = ({ type, time }: ExpiryChoice, now = Date.now()) =>
+  type === 'custom' ? time : dayjs(now).add(time, type).millisecond(0).valueOf()
+
+export const expiryText = ({ type, time }: ExpiryChoice) =>
+  type === 'custom' ? t('postOrder.Customize') : t(`postOrder.amount ${type}${time === 1 ? '' : 's'}`, { amount: time })
