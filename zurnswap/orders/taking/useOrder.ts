@@ -43,7 +43,10 @@ export function useOrder() {
   void main.getTokenList()
 
   /** A balance that has not come yet is not too low. */
-  const balanceKnown: Guard = async ({ wait }) => main.tokenList.length > 0 || Boolean(await wait(main.getTokenList()))
+  const balanceKnown: Guard = async ({ wait }) => {
+    if (!main.tokenList.length) await wait(main.getTokenList())
+    return main.tokenList.length > 0 || toast(t('网络异常，请稍后重试'))
+  }
 
   const taking = useAction({
     take: (): ListingOrder | undefined => order.value,
