@@ -1,0 +1,13 @@
+import { readTime, rowsOf, usePagedList } from '#common'
+import { liveRoomHistorySelf } from '../gift'
+import type { LiveRoomSummary } from '../records'
+
+/** The anchor's broadcasts: those of the last seven days, or all. */
+export const useBroadcasts = (query7Day: boolean) =>
+  usePagedList({ pageSize: 20, endsOnShortPage: false, load: (page) => rowsOf(liveRoomHistorySelf({ ...page, query7Day })) })
+
+/** The whole minutes that a broadcast lasted; nothing for one without an end. */
+export function minutesOf({ startTime, stopTime }: LiveRoomSummary): number | undefined {
+  const start = readTime(startTime)
+  return start && readTime(stopTime)?.diff(start, 'minute')
+}

@@ -1,0 +1,24 @@
+import { t } from '#shell/i18n'
+import brix from './pictures/brix.svg'
+import envelope from './pictures/envelope.svg'
+import giftEnvelope from './pictures/giftEnvelope.svg'
+import usdt from './pictures/usdt.svg'
+
+/** Senders pay with envelopes, and creators get gift envelopes for them, which they exchange for Brix or USDT. */
+export const GIFT_ENVELOPE = -1
+export const ENVELOPE = 0
+export const BRIX = 1
+export const USDT = 2
+
+const pictures: Record<number, string> = { [GIFT_ENVELOPE]: giftEnvelope, [ENVELOPE]: envelope, [BRIX]: brix, [USDT]: usdt }
+
+/** The coin's picture; with `among`, only where it is one of those. */
+export const coinPicture = (coinType: number | undefined, among?: number[]): string | undefined =>
+  coinType === undefined || among?.includes(coinType) === false ? undefined : pictures[coinType]
+
+/** The name of a coin in which gifts are counted; nothing for any other. */
+export function giftCoinLabel(coinType: number | undefined): string {
+  if (coinType === GIFT_ENVELOPE) return t('礼物信封')
+  if (coinType === ENVELOPE) return t('信封')
+  return coinType === BRIX ? 'BRIX' : ''
+}

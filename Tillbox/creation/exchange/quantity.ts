@@ -1,0 +1,15 @@
+import { acceptAmount, decimal, type Amount } from '#common'
+
+/** The rules of the quantity field. It is never rounded, and has no upper bound: the server decides. */
+
+/** Drops what is no part of a number. Commas go by the rule of all amount fields. */
+export const cleanQuantity = (next: string, previous: string) => acceptAmount(next.replace(/[^\d.,]/g, ''), previous)
+
+/** The server's texts stay as they are; its numbers are written without an exponent. */
+export const asQuantity = (amount: Amount | undefined) => (amount && typeof amount === 'string' ? amount : decimal(amount).toFixed())
+
+export const atLeast = (quantity: Amount | undefined, min: Amount | undefined) =>
+  asQuantity(decimal(quantity).lt(decimal(min)) ? min : quantity)
+
+export const stepped = (quantity: string, step: 1 | -1, min: Amount | undefined) =>
+  atLeast(decimal(quantity).plus(step).toFixed(), min)

@@ -1,0 +1,54 @@
+import { computed, ref, watch } from 'vue'
+import { createGuards, decimal, listOf, resultOf, useAction, useLookUp, useRecord } from '#common'
+import { host } from '#shell/host'
+import { BRIX, USDT } from '../coins'
+import { giftEnvelopeCalc, giftEnvelopeExchange, giftEnvelopeInfo } from '../gift'
+import { asQuantity } from './quantity'
+
+const { confirmed } = createGuards(host, () => undefined)
+
+/** Turns gift envelopes into Brix or USDT. */
+export function useExchange() {
+  const info = useRecord(() => giftEnvelopeInfo({}))
+  void info.reload()
+
+  const quantity = ref('0')
+  const coinType = ref(BRIX)
+  const supported = computed(() => listOf(info.record.value?.supportCoinTypes).map(String))
+  const offersUsdt = computed(() => supported.value.includes(String(USDT)))
+
+  /** At first and after an exchange; a refusal leaves what the user has typed. */
+  let startsOver = true
+  watch(info.record, (record) => {
+    if (!offersUsdt.value) coinType.value = BRIX
+    if (!record || !startsOver) return
+    quantity.value = asQuantity(record.min)
+    startsOver = false
+  })
+
+  // One reply quotes both coins, whichever is named.
+  const quote = useLookUp(
+    () => (decimal(quantity.value).gt(0) ? quantity.value : ''),
+    (quantity) => resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX })),
+    { pause: 500 },
+  )
+
+  const successId = ref('')
+  const showsSuccess = ref(false)
+
+  const { busy, run: exchange } = useAction({
+    take: () => ({ quantity: quantity.value, coinType: coinType.value }),
+    guards: [confirmed],
+    send: giftEnvelopeExchange,
+    done(order) {
+      quantity.value = asQuantity(info.record.value?.min)
+      startsOver = true
+      successId.value = String(order?.id ?? '')
+      showsSuccess.value = true
+    },
+    refused: () => void info.reload(),
+    reload: info.reload,
+  })
+
+  return { info, quantity, coinType, supported, offersUsdt, quote, busy, exchange, successId, showsSuccess }
+}

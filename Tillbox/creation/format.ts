@@ -1,0 +1,30 @@
+import { decimal, formatMoment, roundDown, type Amount, type AmountLike, type LoadedRecord, type Moment } from '#common'
+import { formatNumPopularity } from '#shell/format'
+import { language } from '#shell/i18n'
+import type { NamedGift } from './records'
+
+/** Amounts here have four places at most and no grouping; one that a record leaves out is 0. */
+export const plainAmount = (value: AmountLike) => roundDown(value, 4)
+
+/** A fraction in percent, exactly. */
+export const percentOf = (fraction: AmountLike) => decimal(fraction).times(100).toFixed()
+
+export const popularity = (score: number | undefined) => String(formatNumPopularity(score ?? 0))
+
+export const fullTime = (moment: Moment | undefined) => formatMoment(moment, 'YYYY/MM/DD HH:mm:ss')
+
+/** The server names things in Chinese and in English. */
+export const inLanguage = (chinese?: string, english?: string) => (language() === 'zh' ? chinese : english) ?? ''
+
+export const giftNameOf = (gift: NamedGift) => inLanguage(gift.giftName, gift.giftNameEn)
+
+export const giftsText = (gift: NamedGift) => `${giftNameOf(gift)} * ${gift.giftQuantity ?? 0}`
+
+/** Joins texts, with a blank between them where the language has blanks. */
+export const joined = (...texts: (string | number)[]) => texts.join(language() === 'zh' ? '' : ' ')
+
+/** An amount of a record that may not be there: nothing while it loads, "--" where it could not be had. */
+export function shownAmount<Field extends string>(of: LoadedRecord<Partial<Record<Field, Amount>>>, field: Field) {
+  if (of.record.value) return plainAmount(of.record.value[field])
+  return of.loading.value ? undefined : '--'
+}

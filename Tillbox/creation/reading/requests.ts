@@ -1,0 +1,59 @@
+import { listed, type Id, type Moment, type PageQuery } from '#common'
+import { getBy, post, postTo } from '#shell/server'
+
+export interface Announcement {
+  id: Id
+  title?: string
+  /** Markup with emoji names in square brackets. */
+  content?: string
+  publishTime?: Moment
+  /** In minutes. */
+  watchTime?: number
+}
+
+export interface ColumnArticle {
+  id: Id
+  title?: string
+  /** Markup with emoji names in square brackets. */
+  content?: string
+  /** The author. */
+  userId?: Id
+  userAddress?: string
+  displayName?: string
+  portrait?: string
+  userInfo?: { extra?: string }
+  /** JSON text of a `UserExtra`; it wins over that of `userInfo`. */
+  extra?: string
+  /** 2 = taken down. */
+  articleStatus?: number
+  collectStatus?: number | boolean | null
+  publishTime?: Moment
+  updateAt?: Moment
+  /** In minutes. */
+  readTime?: number
+  readCount?: number
+}
+
+export interface TranslationItem {
+  content: string
+  resourceId: Id
+}
+
+export const announcementDetail = getBy<Announcement>('/announcement/detail/')
+
+export const columnArticleDetail = post<ColumnArticle, { id: Id }>('/column/article/detail')
+export const columnArticleGiftRank = listed(post<{ portrait?: string }[], PageQuery & { id: Id }>('/column/article/gift/rank'))
+export const columnArticleGiftCount = post<{ userCount?: number }, { id: Id }>('/column/article/gift/count')
+/** Collects the article, or takes it out of the collection. */
+export const columnArticleCollect = post<unknown, { id: Id }>('/column/article/collect')
+
+/** 1 = neither follows, 2 = only the other user does, 3 and 4 = the user follows. */
+export const followGetFollow = getBy<number>('/follow/get/follow/')
+const aboutUser = (prefix: string) => (address: string) => postTo(prefix)(address, {})
+export const follow = aboutUser('/follow/')
+export const followCancel = aboutUser('/follow/cancel/')
+export const followEachOther = aboutUser('/follow/eachOther/')
+
+export const translatorDeepl = post<string, TranslationItem & { type: number }>('/translator/deepl')
+/** Not `listed`: answers belong to their questions by position, so an empty one has to keep its place. */
+export const translatorDeeplBatch = post<({ content?: string } | null)[], { itemList: TranslationItem[]; type: number }>('/translator/deepl/batch')

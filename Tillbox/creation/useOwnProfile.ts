@@ -1,0 +1,17 @@
+import { computed } from 'vue'
+import { readStored, usePeople, useRecord } from '#common'
+import { host } from '#shell/host'
+import { creationUserGiftLevel } from './gift'
+import { mcnUserBelong } from './mcnApi'
+
+/** Who the user is as a creator: name and picture from the host, level and agency from the server. */
+export function useOwnProfile() {
+  const uid = readStored('meUid')
+  const people = usePeople(host, 'getUserInfos')
+  const level = useRecord(creationUserGiftLevel)
+  const agency = useRecord(() => mcnUserBelong())
+  void people.ask([uid])
+  void level.reload()
+  void agency.reload()
+  return { me: computed(() => people.of(uid)), level, agency }
+}
