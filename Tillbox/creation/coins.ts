@@ -10,7 +10,12 @@ export const ENVELOPE = 0
 export const BRIX = 1
 export const USDT = 2
 
-const pictures: Record<number, string> = { [GIFT_ENVELOPE]: giftEnvelope, [ENVELOPE]: envelope, [BRIX]: brix, [USDT]: usdt }
+const pictures: Record<number, string> = {
+  [GIFT_ENVELOPE]: giftEnvelope,
+  [ENVELOPE]: envelope,
+  [BRIX]: brix,
+  [USDT]: usdt,
+}
 
 /** The coin's picture; with `among`, only where it is one of those. */
 export const coinPicture = (coinType: number | undefined, among?: number[]): string | undefined =>

@@ -23,7 +23,9 @@ export const creationUserLevelConfigs = listed(get<R.LevelConfig[]>('/creation/c
 
 export const creationUserGiftBills = post<PageResult<R.GiftIncomeBill>, CoinQuery>('/creation/center/user/gift/bills')
 export const creationUserGiftBillDetail = getBy<R.GiftIncomeBill>('/creation/center/user/gift/bill/')
-export const giftMyConnectionCommission = post<PageResult<R.ConnectionCommission>, CoinQuery>('/gift/my/connection/commission')
+export const giftMyConnectionCommission = post<PageResult<R.ConnectionCommission>, CoinQuery>(
+  '/gift/my/connection/commission',
+)
 export const giftConnectionCommissionDetail = getBy<R.ConnectionCommission>('/gift/connection/commission/')
 
 export const giftMyReceived = get<R.GiftSummary>('/gift/my/received')
@@ -40,7 +42,9 @@ export const giftEnvelopeExchange = post<R.GiftEnvelopeExchangeOrder, ExchangeRe
 export const giftEnvelopePage = post<PageResult<R.GiftEnvelopeExchangeOrder>, CoinQuery>('/user/git/envelope/page')
 export const giftEnvelopeDetail = (id: Id) => postTo<R.GiftEnvelopeExchangeOrder>('/user/git/envelope/detail/')(id, {})
 
-export const liveRoomHistorySelf = post<PageResult<R.LiveRoomRecord>, PageQuery & { query7Day: boolean }>('/live/room/history/self')
+export const liveRoomHistorySelf = post<PageResult<R.LiveRoomRecord>, PageQuery & { query7Day: boolean }>(
+  '/live/room/history/self',
+)
 export const liveData = post<R.LiveRoomData, { id: Id }>('/live/data')
 export const liveUserRank = post<PageResult<R.LiveAudienceRow>, PageQuery & { id: Id }>('/live/user/rank')
 export const liveShareDetail = post<R.LiveRoomSummary, { id: Id }>('/live/share/detail')

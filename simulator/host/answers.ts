@@ -151,9 +151,12 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
     phone.notice('Envelopes bought')
     return phone.chain('showBuyEnvelopes', missing).catch(() => false)
   },
-  giveGiftArticle: done('Send a gift'),
-  articleGiftRecords: screen('Gifts of the article'),
-  ChangeLanguage: () => true,
+  giveGiftArticle(phone, article) {
+    phone.notice('Send a gift', field(article, 'title'))
+    return phone.chain('giveGiftArticle', article).catch(() => false)
+  },
+  articleGiftRecords: (phone, article) => phone.notice('Gifts of the article', field(article, 'title')),
+  ChangeLanguage: (phone) => phone.chain('ChangeLanguage', '').catch(() => false),
 
   goToZurnSwap: (phone) => phone.open('zurnswap', {}),
   billToZurnSwapDetail: (phone, { associationId }) => phone.open('zurnswap', { goSwapDetail: associationId }),
@@ -167,8 +170,9 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   goApplyCity: (phone) => phone.open('city', { goApplyCity: 1 }),
   goFollowCity: (phone) => phone.open('city', { goFollowCity: 1 }),
 
-  announcementShare: screen('Share the announcement'),
+  announcementShare: (phone, announcement) => phone.notice('Share the announcement', field(announcement, 'title')),
   shareArticle: (phone) => {
+    if (phone.settings.articleMenu === 'translate') return 2
     phone.notice('Share the article')
     return 1
   },

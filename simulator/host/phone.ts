@@ -16,6 +16,8 @@ export interface Phone {
     backup: 'yes' | 'no'
     gas: 'yes' | 'no'
     node: 'good' | 'slow' | 'bad' | 'unusable'
+    /** What the user picks in the share menu of an article. */
+    articleMenu: 'share' | 'translate'
     clipboard: string
   }
   /** What the person at the phone says to a question of the host; they may take their time. */

@@ -48,6 +48,9 @@ export const pageSets = {
       'Anchor centre': { goAnchorCenter: 1 },
       'Live broadcast': { liveId: 1001 },
       'Agency contract': { goToMCNContractDetail: 1, MCNContractId: 1001 },
+      Announcement: { route: '/announcement/detail?id=1001' },
+      'Column article': { route: '/column/detail?id=1001' },
+      'Column article of my own': { route: '/column/detail?id=1002' },
     },
   },
   redpacket: {

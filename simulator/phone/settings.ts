@@ -25,6 +25,7 @@ export const choices = {
   backup: { yes: 'Yes', no: 'No' },
   gas: { yes: 'Yes', no: 'No' },
   node: { good: 'Good', slow: 'Slow', bad: 'Bad', unusable: 'Unusable' },
+  articleMenu: { share: 'Share', translate: 'Translate' },
   banned: { no: 'No', yes: 'Yes' },
   server: serverStates satisfies Record<ServerState, string>,
 }
@@ -56,6 +57,7 @@ const defaults: Settings = {
   backup: 'yes',
   gas: 'yes',
   node: 'good',
+  articleMenu: 'translate',
   banned: 'no',
   clipboard: 'YR71102',
   server: 'normal',

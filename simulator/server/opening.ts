@@ -59,10 +59,8 @@ const others: Draft[] = [
   [1, '61.64', 42, 150, '08:05', { description: 'Earn reward', associationId: '5003' }],
   [1, '61.64', 42, 90, '08:05', { description: 'Earn reward', associationId: '5003' }],
   [1, '44.38', 42, 22, '08:05', { description: 'Earn reward', associationId: '5008' }],
-  // gifts and meetings
+  // meetings
   [2, '-36', 57, 27, '20:03', { description: 'Meeting membership' }],
-  [2, '24.5', 66, 10, '22:48', { description: 'Gift received' }],
-  [2, '-9.9', 68, 4, '21:17', { description: 'Gift sent' }],
 ]
 
 export const openingBills = (): Booking[] => [

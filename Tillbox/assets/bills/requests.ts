@@ -52,6 +52,9 @@ export interface BillDetails extends Bill {
 
 export interface BillQuery extends PageQuery {
   operationType?: Direction
+  /** Only bills of this kind of business, or of these. */
+  businessType?: number
+  businessTypes?: number[]
 }
 
 export const brixBillPage = post<PageResult<Bill>, BillQuery>('/gral/brix/brixBillPage')

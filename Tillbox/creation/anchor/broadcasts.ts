@@ -4,7 +4,11 @@ import type { LiveRoomSummary } from '../records'
 
 /** The anchor's broadcasts: those of the last seven days, or all. */
 export const useBroadcasts = (query7Day: boolean) =>
-  usePagedList({ pageSize: 20, endsOnShortPage: false, load: (page) => rowsOf(liveRoomHistorySelf({ ...page, query7Day })) })
+  usePagedList({
+    pageSize: 20,
+    endsOnShortPage: false,
+    load: (page) => rowsOf(liveRoomHistorySelf({ ...page, query7Day })),
+  })
 
 /** The whole minutes that a broadcast lasted; nothing for one without an end. */
 export function minutesOf({ startTime, stopTime }: LiveRoomSummary): number | undefined {

@@ -6,7 +6,8 @@ import { acceptAmount, decimal, type Amount } from '#common'
 export const cleanQuantity = (next: string, previous: string) => acceptAmount(next.replace(/[^\d.,]/g, ''), previous)
 
 /** The server's texts stay as they are; its numbers are written without an exponent. */
-export const asQuantity = (amount: Amount | undefined) => (amount && typeof amount === 'string' ? amount : decimal(amount).toFixed())
+export const asQuantity = (amount: Amount | undefined) =>
+  amount && typeof amount === 'string' ? amount : decimal(amount).toFixed()
 
 export const atLeast = (quantity: Amount | undefined, min: Amount | undefined) =>
   asQuantity(decimal(quantity).lt(decimal(min)) ? min : quantity)

@@ -42,7 +42,9 @@ export interface TranslationItem {
 export const announcementDetail = getBy<Announcement>('/announcement/detail/')
 
 export const columnArticleDetail = post<ColumnArticle, { id: Id }>('/column/article/detail')
-export const columnArticleGiftRank = listed(post<{ portrait?: string }[], PageQuery & { id: Id }>('/column/article/gift/rank'))
+export const columnArticleGiftRank = listed(
+  post<{ portrait?: string }[], PageQuery & { id: Id }>('/column/article/gift/rank'),
+)
 export const columnArticleGiftCount = post<{ userCount?: number }, { id: Id }>('/column/article/gift/count')
 /** Collects the article, or takes it out of the collection. */
 export const columnArticleCollect = post<unknown, { id: Id }>('/column/article/collect')
@@ -56,4 +58,7 @@ export const followEachOther = aboutUser('/follow/eachOther/')
 
 export const translatorDeepl = post<string, TranslationItem & { type: number }>('/translator/deepl')
 /** Not `listed`: answers belong to their questions by position, so an empty one has to keep its place. */
-export const translatorDeeplBatch = post<({ content?: string } | null)[], { itemList: TranslationItem[]; type: number }>('/translator/deepl/batch')
+export const translatorDeeplBatch = post<
+  ({ content?: string } | null)[],
+  { itemList: TranslationItem[]; type: number }
+>('/translator/deepl/batch')

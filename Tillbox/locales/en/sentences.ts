@@ -354,6 +354,8 @@ export default {
 
   // Gift leaderboards
   群聊: 'Group chat',
+  '登顶之路，不止荣耀': 'Race to the top — earn more than glory',
+  '打造明星社区，从礼物互动开始！': 'Build your star community, starting with gift interactions!',
   周榜: 'Weekly',
   群聊榜: 'Groups',
   累计奖池: 'Total prize pool',
@@ -519,6 +521,8 @@ export default {
   '由Yaro提供翻译支持。': 'Translated by Yaro.',
   更换语言: 'Change language',
   送礼物: 'Send a gift',
+  分享: 'Share',
+  收藏文章: 'Add to favorites',
   分享文章: 'Share article',
   // Follows a number of people: "12 sent a gift".
   人已送礼物: ' sent a gift',

@@ -356,6 +356,8 @@ export default {
 
   // Gift leaderboards
   群聊: 'Chat grupal',
+  '登顶之路，不止荣耀': 'Llega a la cima y gana más que gloria',
+  '打造明星社区，从礼物互动开始！': '¡Crea tu comunidad estrella, empezando por los regalos!',
   周榜: 'Semanal',
   群聊榜: 'Grupos',
   累计奖池: 'Premio acumulado',
@@ -521,6 +523,8 @@ export default {
   '由Yaro提供翻译支持。': 'Traducido por Yaro.',
   更换语言: 'Cambiar idioma',
   送礼物: 'Enviar un regalo',
+  分享: 'Compartir',
+  收藏文章: 'Añadir a favoritos',
   分享文章: 'Compartir artículo',
   // Follows a number of people: "12 mecenas", right for 1 too.
   人已送礼物: ' mecenas',

@@ -348,6 +348,8 @@ export default {
 
   // Gift leaderboards
   群聊: 'Sembang kumpulan',
+  '登顶之路，不止荣耀': 'Berlumba ke puncak — raih lebih daripada kegemilangan',
+  '打造明星社区，从礼物互动开始！': 'Bina komuniti bintang anda, bermula dengan interaksi hadiah!',
   周榜: 'Mingguan',
   群聊榜: 'Kumpulan',
   累计奖池: 'Jumlah tabung hadiah',
@@ -508,6 +510,8 @@ export default {
   '由Yaro提供翻译支持。': 'Diterjemahkan oleh Yaro.',
   更换语言: 'Tukar bahasa',
   送礼物: 'Beri hadiah',
+  分享: 'Kongsi',
+  收藏文章: 'Tambah ke kegemaran',
   分享文章: 'Kongsi artikel',
   人已送礼物: ' orang telah memberi hadiah',
   '还没有人送礼物，鼓励一下作者吧': 'Belum ada hadiah. Jom beri semangat kepada penulis!',

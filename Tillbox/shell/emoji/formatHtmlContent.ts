@@ -18,5 +18,9 @@ export const cleanHtml = (html: string): string =>
   DOMPurify.sanitize(formatHtmlContent(html), {
     USE_PROFILES: { html: true },
     FORBID_TAGS: ['style', 'form', 'input', 'button', 'textarea', 'select'],
+    // An element's id or name would become a global of the page.
+    FORBID_ATTR: ['id', 'name'],
+    // Every other attribute has to pass as an address.
+    ADD_URI_SAFE_ATTR: ['width', 'height', 'colspan', 'rowspan', 'align', 'start', 'color', 'size', 'dir'],
     ALLOWED_URI_REGEXP: /^https?:/i,
   })

@@ -3,7 +3,13 @@ import { readStored, resultOf, toast, useAction, useLatest, useRecord } from '#c
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { useRecordOfQuery } from '../../useRecordOfQuery'
-import { columnArticleCollect, columnArticleDetail, columnArticleGiftCount, columnArticleGiftRank, type ColumnArticle } from '../requests'
+import {
+  columnArticleCollect,
+  columnArticleDetail,
+  columnArticleGiftCount,
+  columnArticleGiftRank,
+  type ColumnArticle,
+} from '../requests'
 import { unlessGone } from '../unlessGone'
 import { useTranslation } from './useTranslation'
 

@@ -1,5 +1,11 @@
-import type { Id, PageQuery, PageResult } from '#common/server/records'
-import type { ActivationRedemption, Bill as BillRow, BillDetails, Direction } from '#Tillbox/assets/bills/requests'
+import type { Id, PageResult } from '#common/server/records'
+import type {
+  ActivationRedemption,
+  Bill as BillRow,
+  BillDetails,
+  BillQuery,
+  Direction,
+} from '#Tillbox/assets/bills/requests'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { billsOf, book, type Bill } from '#simulator/server/ledger'
 import { timeText } from '#simulator/server/time'
@@ -11,11 +17,13 @@ import { frozenBillsOf } from './frozen'
 const allBillsOf = (world: World, coinType: number) =>
   [...billsOf(world, coinType), ...frozenBillsOf(world, coinType)].sort((a, b) => b.createAt - a.createAt)
 
-type Query = PageQuery & { operationType?: Direction; operateType?: Direction }
+type Query = BillQuery & { operateType?: Direction }
 
 function pageOf(world: World, coinType: number, query: Query, direction: Direction | undefined): PageResult<BillRow> {
+  const kinds = query.businessType === undefined ? query.businessTypes : [query.businessType]
   const bills = allBillsOf(world, coinType).filter(
-    ({ operationType }) => (direction ?? operationType) === operationType,
+    ({ operationType, businessType }) =>
+      (direction ?? operationType) === operationType && (kinds?.includes(businessType) ?? true),
   )
   const page = paged(bills, query)
   return { ...page, list: page.list.map(rowOf) }

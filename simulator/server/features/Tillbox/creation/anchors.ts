@@ -14,7 +14,13 @@ import { agency, fans, inTurn, landscape, tippingIcon } from './catalogue'
 
 type Broadcast = LiveRoomRecord & LiveRoomSummary & LiveRoomData
 
-const TITLES = ['Night market walk in Taipei', 'Tea and questions', 'Songs that you asked for', 'Sunrise over Alishan, live from the very first train', '週末讀書會']
+const TITLES = [
+  'Night market walk in Taipei',
+  'Tea and questions',
+  'Songs that you asked for',
+  'Sunrise over Alishan, live from the very first train',
+  '週末讀書會',
+]
 
 function broadcast(index: number): Broadcast {
   const startTime = daysAgo(index < 3 ? 1 + index * 2 : index * 5, inTurn(['20:00', '23:20', '18:30'], index))
@@ -45,9 +51,12 @@ function broadcast(index: number): Broadcast {
   }
 }
 
-export const broadcasts = slice('broadcasts', ({ user }) => Array.from({ length: user.isStreamer ? 26 : 0 }, (_, index) => broadcast(index)))
+export const broadcasts = slice('broadcasts', ({ user }) =>
+  Array.from({ length: user.isStreamer ? 26 : 0 }, (_, index) => broadcast(index)),
+)
 
-const broadcastOf = (world: World, id: Id) => broadcasts(world).find((one) => one.id === String(id)) ?? refuse(100404, 'There is no such broadcast')
+const broadcastOf = (world: World, id: Id) =>
+  broadcasts(world).find((one) => one.id === String(id)) ?? refuse(100404, 'There is no such broadcast')
 
 const audienceOf = ({ giftSenders }: Broadcast): LiveAudienceRow[] =>
   fans.slice(0, giftSenders).map((fan, index) => ({
@@ -82,29 +91,43 @@ function contract(index: number): McnContract {
   }
 }
 
-const contracts = slice('agency contracts', ({ user }) => Array.from({ length: user.isStreamer ? 12 : 0 }, (_, index) => contract(index)))
+const contracts = slice('agency contracts', ({ user }) =>
+  Array.from({ length: user.isStreamer ? 12 : 0 }, (_, index) => contract(index)),
+)
 const inEffect = (world: World) => contracts(world).filter(({ contractStatus }) => contractStatus === 1)
 
 /** For 30 days after a contract has ended, no new agency can be signed. */
 function contractInfo(world: World): McnContractInfo {
   const lastEnd = Math.max(0, ...contracts(world).map(({ terminateTime }) => Number(terminateTime ?? 0)))
   const lockExpireAt = dayjs(lastEnd).add(30, 'day').valueOf()
-  return { effectiveContractCount: inEffect(world).length, ...(lockExpireAt > Date.now() ? { locked: true, lockExpireAt } : { locked: false }) }
+  return {
+    effectiveContractCount: inEffect(world).length,
+    ...(lockExpireAt > Date.now() ? { locked: true, lockExpireAt } : { locked: false }),
+  }
 }
 
 export default feature({
   endpoints: [
     endpoint<PageQuery & { query7Day: boolean }>('POST', '/live/room/history/self', (world, { body }) =>
-      paged(broadcasts(world).filter(({ startTime }) => !body.query7Day || dayjs().diff(startTime, 'day') < 7), body),
+      paged(
+        broadcasts(world).filter(({ startTime }) => !body.query7Day || dayjs().diff(startTime, 'day') < 7),
+        body,
+      ),
     ),
     endpoint<{ id: Id }>('POST', '/live/share/detail', (world, { body }) => broadcastOf(world, body.id)),
     endpoint<{ id: Id }>('POST', '/live/data', (world, { body }) => broadcastOf(world, body.id)),
-    endpoint<PageQuery & { id: Id }>('POST', '/live/user/rank', (world, { body }) => paged(audienceOf(broadcastOf(world, body.id)), body)),
+    endpoint<PageQuery & { id: Id }>('POST', '/live/user/rank', (world, { body }) =>
+      paged(audienceOf(broadcastOf(world, body.id)), body),
+    ),
 
     endpoint<unknown, McnBelong>('POST', '/mcn/user/belong', (world) => (inEffect(world).length ? agency : {})),
     endpoint('POST', '/mcn/user/contract/info', contractInfo),
     endpoint<PageQuery>('POST', '/mcn/contract/center', (world, { body }) => paged(contracts(world), body)),
-    endpoint('POST', '/mcn/contract/detail/:id', (world, { id }) => contracts(world).find((one) => one.id === id) ?? refuse(100404, 'There is no such contract')),
+    endpoint(
+      'POST',
+      '/mcn/contract/detail/:id',
+      (world, { id }) => contracts(world).find((one) => one.id === id) ?? refuse(100404, 'There is no such contract'),
+    ),
   ],
 
   operator: {

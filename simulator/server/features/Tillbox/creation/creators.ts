@@ -1,6 +1,13 @@
 import dayjs from 'dayjs'
 import type { PageQuery } from '#common/server/records'
-import type { CreatorEarnings, CreatorFigures, CreatorGiftLevel, GiftOrder, RankedGroup, WeekRank } from '#Tillbox/creation/records'
+import type {
+  CreatorEarnings,
+  CreatorFigures,
+  CreatorGiftLevel,
+  GiftOrder,
+  RankedGroup,
+  WeekRank,
+} from '#Tillbox/creation/records'
 import { groups, personOf } from '#simulator/people'
 import { endpoint, feature, paged } from '#simulator/server/endpoint'
 import type { World } from '#simulator/server/world'
@@ -30,7 +37,8 @@ function giftLevel(world: World): CreatorGiftLevel {
   }
 }
 
-const byPopularity = <Row extends { popularityScore: number }>(rows: Row[]) => rows.sort((a, b) => b.popularityScore - a.popularityScore)
+const byPopularity = <Row extends { popularityScore: number }>(rows: Row[]) =>
+  rows.sort((a, b) => b.popularityScore - a.popularityScore)
 
 function givers(world: World) {
   const { received } = giftBook(world)
@@ -49,7 +57,11 @@ function weekRank({ user }: World, orders: GiftOrder[], shift: number): WeekRank
   const popularityScore = popularityOf(orders.filter(({ createTime }) => dayjs().diff(createTime, 'day') < 7))
   const own = { userId: user.uid, userAddress: user.address, popularityScore }
   const currentRanksList = byPopularity([
-    ...others.map(({ uid, address }, index) => ({ userId: uid, userAddress: address, popularityScore: Math.round(48_620 / (index + 1) ** 1.9) })),
+    ...others.map(({ uid, address }, index) => ({
+      userId: uid,
+      userAddress: address,
+      popularityScore: Math.round(48_620 / (index + 1) ** 1.9),
+    })),
     ...(popularityScore ? [own] : []),
   ]).map((row, index) => ({ ...row, rank: index + 1 }))
   return {
@@ -67,7 +79,9 @@ export default feature({
     endpoint('GET', '/creation/center/user/gift/level', giftLevel),
     endpoint('GET', '/creation/center/user/level/configs', () => levels),
     endpoint<unknown, CreatorFigures>('GET', '/creation/center/statistics', (world) => ({
-      ...(world.user.isNew ? { fansCount: 0, articleCount: 0, conferenceCount: 0 } : { fansCount: 2841, articleCount: 136, conferenceCount: 18 }),
+      ...(world.user.isNew
+        ? { fansCount: 0, articleCount: 0, conferenceCount: 0 }
+        : { fansCount: 2841, articleCount: 136, conferenceCount: 18 }),
       liveRoomCount: broadcasts(world).length,
     })),
     endpoint<unknown, CreatorEarnings>('GET', '/creation/center/exchange/statistics', (world) => {
@@ -85,7 +99,10 @@ export default feature({
     endpoint('POST', '/gift/rank/receiveWeekRank', (world) => weekRank(world, giftBook(world).received, 1)),
     endpoint('POST', '/gift/rank/giveWeekRank', (world) => weekRank(world, giftBook(world).sent, 3)),
     endpoint<unknown, RankedGroup[]>('POST', '/gift/rank/group/rank', () =>
-      [...groups.map(({ groupId }) => groupId), '880114', '880237', '880342'].map((groupId, index) => ({ groupId, popularityScore: Math.round(2_345_678 / (index + 1) ** 4) })),
+      [...groups.map(({ groupId }) => groupId), '880114', '880237', '880342'].map((groupId, index) => ({
+        groupId,
+        popularityScore: Math.round(2_345_678 / (index + 1) ** 4),
+      })),
     ),
   ],
 })

@@ -1,6 +1,11 @@
 import BigNumber from 'bignumber.js'
 import type { Amount } from '#common/server/records'
-import type { ConnectionCommission, GiftEnvelopeExchangeOrder, GiftIncomeBill, GiftOrder } from '#Tillbox/creation/records'
+import type {
+  ConnectionCommission,
+  GiftEnvelopeExchangeOrder,
+  GiftIncomeBill,
+  GiftOrder,
+} from '#Tillbox/creation/records'
 import type { Person } from '#simulator/people'
 import { priceOf } from '#simulator/server/coins'
 import { refuse } from '#simulator/server/endpoint'
@@ -43,7 +48,8 @@ export const envelopesLeft = (own: GiftBook) =>
 
 export const giftIncome = ({ received }: GiftBook) => sum(received.map((gift) => gift.dollars))
 
-export const levelOf = (own: GiftBook) => levels.find(({ endRange }) => giftIncome(own).lt(endRange ?? Infinity)) ?? levels[0]
+export const levelOf = (own: GiftBook) =>
+  levels.find(({ endRange }) => giftIncome(own).lt(endRange ?? Infinity)) ?? levels[0]
 
 /** The gift with this number in the long row of gifts: kinds, scenes and quantities take turns. */
 function giftAt(index: number, createTime: number) {
@@ -52,7 +58,10 @@ function giftAt(index: number, createTime: number) {
   const giftType = inTurn([6, 1, 2, 4, 7, 5, 3], index)
   const worth = new BigNumber(dollars).times(giftQuantity)
   const belongId = giftType === 4 ? '7204' : '1001'
-  return { worth, order: { ...gift, giftQuantity, giftType, belongId, createTime, popularityScore: worth.times(100).toNumber() } }
+  return {
+    worth,
+    order: { ...gift, giftQuantity, giftType, belongId, createTime, popularityScore: worth.times(100).toNumber() },
+  }
 }
 
 export function receiveGift(world: World, own: GiftBook, sender: Person, createAt = Date.now()): Received {
@@ -79,7 +88,14 @@ export function receiveGift(world: World, own: GiftBook, sender: Person, createA
   }
   own.received.unshift(gift)
   if (coinType === coinTypes.brix) {
-    book(world, { coinType, amount: gift.receivedAmount ?? 0, businessType: businessTypes.giftReceived, description: 'Gift received', associationId: id, createAt })
+    book(world, {
+      coinType,
+      amount: gift.receivedAmount ?? 0,
+      businessType: businessTypes.giftReceived,
+      description: 'Gift received',
+      associationId: id,
+      createAt,
+    })
   }
   return gift
 }
@@ -95,7 +111,14 @@ function sendGift(world: World, own: GiftBook, createAt: number) {
   const userInfos = receivers.map(({ uid, nickname }) => ({ userId: uid, displayName: nickname }))
   own.sent.unshift({ ...order, giftOrderId, payAmount, payCoinType, payCoinRate, userInfos })
   if (payCoinType === coinTypes.brix) {
-    book(world, { coinType: payCoinType, amount: `-${payAmount}`, businessType: businessTypes.giftSent, description: 'Gift sent', associationId: giftOrderId, createAt })
+    book(world, {
+      coinType: payCoinType,
+      amount: `-${payAmount}`,
+      businessType: businessTypes.giftSent,
+      description: 'Gift sent',
+      associationId: giftOrderId,
+      createAt,
+    })
   }
 }
 
@@ -121,7 +144,8 @@ function earnCommission(world: World, own: GiftBook, createAt: number) {
   })
 }
 
-export const envelopePriceIn = (world: World, coinType: number) => new BigNumber(ENVELOPE_PRICE).div(priceOf(world, coinType))
+export const envelopePriceIn = (world: World, coinType: number) =>
+  new BigNumber(ENVELOPE_PRICE).div(priceOf(world, coinType))
 
 export function quote(world: World, quantity: Amount, coinType: number) {
   const gross = envelopePriceIn(world, coinType).times(quantity)
@@ -146,7 +170,14 @@ export function exchange(world: World, own: GiftBook, quantity: Amount, coinType
     urate: down(envelopePriceIn(world, coinTypes.usdt)),
   }
   own.exchanges.unshift(order)
-  book(world, { coinType, amount: receiveAmount, businessType: businessTypes.exchanged, description: 'Gift envelopes exchanged', associationId: order.id, createAt })
+  book(world, {
+    coinType,
+    amount: receiveAmount,
+    businessType: businessTypes.exchanged,
+    description: 'Gift envelopes exchanged',
+    associationId: order.id,
+    createAt,
+  })
   return order
 }
 
@@ -155,8 +186,20 @@ function bookRewards(world: World) {
   const boards = ['Popularity list', 'Top gifters', 'Group leaderboard', 'Weekly prize pool']
   for (let index = 0; index < 6; index++) {
     const description = `${inTurn(boards, index)} reward`
-    book(world, { coinType: coinTypes.brix, amount: 40 + index * 7.5, businessType: businessTypes.leaderboard + (index % 4), description, createAt: daysAgo(130 - index * 23, '00:10') })
-    book(world, { coinType: 1 + (index % 2), amount: index % 2 ? 1.5 : 60, businessType: businessTypes.meetingTicket, description: 'Meeting ticket sold', createAt: daysAgo(118 - index * 21, '19:45') })
+    book(world, {
+      coinType: coinTypes.brix,
+      amount: 40 + index * 7.5,
+      businessType: businessTypes.leaderboard + (index % 4),
+      description,
+      createAt: daysAgo(130 - index * 23, '00:10'),
+    })
+    book(world, {
+      coinType: 1 + (index % 2),
+      amount: index % 2 ? 1.5 : 60,
+      businessType: businessTypes.meetingTicket,
+      description: 'Meeting ticket sold',
+      createAt: daysAgo(118 - index * 21, '19:45'),
+    })
   }
 }
 

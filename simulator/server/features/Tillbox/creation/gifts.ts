@@ -4,17 +4,39 @@ import type { GiftEnvelopeCalc, GiftEnvelopeInfo, GiftSummary } from '#Tillbox/c
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import type { World } from '#simulator/server/world'
 import { coinTypes, fans, inTurn } from './catalogue'
-import { envelopePriceIn, envelopesLeft, exchange, giftBook, LEAST_EXCHANGE, quote, receivedIn, receiveGift, sum } from './giftBook'
+import {
+  envelopePriceIn,
+  envelopesLeft,
+  exchange,
+  giftBook,
+  LEAST_EXCHANGE,
+  quote,
+  receivedIn,
+  receiveGift,
+  sum,
+} from './giftBook'
 
 /** Gift orders, the income from them, and the exchange of gift envelopes. */
 
 const list = <Row>(path: string, rowsOf: (world: World) => Row[], coinOf: (row: Row) => number | undefined) =>
   endpoint<CoinQuery>('POST', path, (world, { body }) =>
-    paged(rowsOf(world).filter((row) => body.coinType === '' || coinOf(row) === body.coinType), body),
+    paged(
+      rowsOf(world).filter((row) => body.coinType === '' || coinOf(row) === body.coinType),
+      body,
+    ),
   )
 
-const detail = <Row>(method: 'GET' | 'POST', path: string, rowsOf: (world: World) => Row[], idOf: (row: Row) => Id | undefined) =>
-  endpoint(method, path, (world, { id }) => rowsOf(world).find((row) => idOf(row) === id) ?? refuse(100404, 'There is no such order'))
+const detail = <Row>(
+  method: 'GET' | 'POST',
+  path: string,
+  rowsOf: (world: World) => Row[],
+  idOf: (row: Row) => Id | undefined,
+) =>
+  endpoint(
+    method,
+    path,
+    (world, { id }) => rowsOf(world).find((row) => idOf(row) === id) ?? refuse(100404, 'There is no such order'),
+  )
 
 const received = (world: World) => giftBook(world).received
 const sent = (world: World) => giftBook(world).sent
@@ -24,7 +46,8 @@ const exchanges = (world: World) => giftBook(world).exchanges
 const paidIn = (world: World, coinType: number): Amount =>
   sum(sent(world).map((order) => (order.payCoinType === coinType ? order.payAmount : 0))).toFixed()
 
-export const popularityOf = (orders: { popularityScore?: number }[]) => sum(orders.map((order) => order.popularityScore)).toNumber()
+export const popularityOf = (orders: { popularityScore?: number }[]) =>
+  sum(orders.map((order) => order.popularityScore)).toNumber()
 
 export default feature({
   endpoints: [

@@ -25,8 +25,16 @@ const announcements = slice('announcements', (): Announcement[] => [
 /** Each text in English, Spanish and Chinese. */
 const TEXTS = [
   ['Three days in the tea mountains', 'Tres días en las montañas del té', '茶山三日'],
-  ['The first train leaves before dawn, and it is worth every lost hour of sleep ', 'El primer tren sale antes del alba y vale cada hora de sueño perdida ', '第一班車天亮前出發，少睡幾個小時也值得 '],
-  ['Walk slowly. The fog lifts when it wants to.', 'Camina despacio. La niebla se levanta cuando quiere.', '慢慢走，霧想散的時候自然會散。'],
+  [
+    'The first train leaves before dawn, and it is worth every lost hour of sleep ',
+    'El primer tren sale antes del alba y vale cada hora de sueño perdida ',
+    '第一班車天亮前出發，少睡幾個小時也值得 ',
+  ],
+  [
+    'Walk slowly. The fog lifts when it wants to.',
+    'Camina despacio. La niebla se levanta cuando quiere.',
+    '慢慢走，霧想散的時候自然會散。',
+  ],
   ['The map of my route', 'El mapa de mi ruta', '我的路線圖'],
 ]
 const [title, opening, advice, link] = TEXTS.map(([english]) => english)
@@ -54,7 +62,11 @@ const article = (id: string, author: Person, givers: Person[]) => ({
 })
 
 const column = slice('column', ({ user }) => ({
-  articles: [article('1001', contacts[0], fans.slice(1, 13)), article('1002', user, []), article('1003', contacts[1], [])],
+  articles: [
+    article('1001', contacts[0], fans.slice(1, 13)),
+    article('1002', user, []),
+    article('1003', contacts[1], []),
+  ],
   following: [] as string[],
   /** Which of the translations the reader has chosen. */
   language: 1,
@@ -67,27 +79,40 @@ const followsBack = (address: string) => address === contacts[1].address
 
 function setFollowing(world: World, address: string, follows: boolean) {
   const own = column(world)
-  if (own.following.includes(address) === follows) refuse(100409, follows ? 'You follow this user already' : 'You don’t follow this user')
+  if (own.following.includes(address) === follows)
+    refuse(100409, follows ? 'You follow this user already' : 'You don’t follow this user')
   own.following = follows ? [...own.following, address] : own.following.filter((other) => other !== address)
 }
 
-const translate = (world: World, text: string) => TEXTS.find(([english]) => english === text)?.[column(world).language] ?? text
+const translate = (world: World, text: string) =>
+  TEXTS.find(([english]) => english === text)?.[column(world).language] ?? text
 
 export default feature({
   endpoints: [
-    endpoint('GET', '/announcement/detail/:id', (world, { id }) => announcements(world).find((one) => one.id === id) ?? refuse(100404, 'There is no such announcement')),
+    endpoint(
+      'GET',
+      '/announcement/detail/:id',
+      (world, { id }) =>
+        announcements(world).find((one) => one.id === id) ?? refuse(100404, 'There is no such announcement'),
+    ),
 
     endpoint<{ id: Id }>('POST', '/column/article/detail', (world, { body }) => articleOf(world, body.id).record),
     endpoint<PageQuery & { id: Id }>('POST', '/column/article/gift/rank', (world, { body }) =>
       paged(articleOf(world, body.id).givers, body).list.map((uid) => ({ portrait: personOf(uid).portrait })),
     ),
-    endpoint<{ id: Id }>('POST', '/column/article/gift/count', (world, { body }) => ({ userCount: articleOf(world, body.id).givers.length })),
+    endpoint<{ id: Id }>('POST', '/column/article/gift/count', (world, { body }) => ({
+      userCount: articleOf(world, body.id).givers.length,
+    })),
     endpoint<{ id: Id }>('POST', '/column/article/collect', (world, { body }) => {
       const { record } = articleOf(world, body.id)
       record.collectStatus = record.collectStatus ? null : 1
     }),
 
-    endpoint('GET', '/follow/get/follow/:id', (world, { id }) => (column(world).following.includes(id) ? 3 : 1) + Number(followsBack(id))),
+    endpoint(
+      'GET',
+      '/follow/get/follow/:id',
+      (world, { id }) => (column(world).following.includes(id) ? 3 : 1) + Number(followsBack(id)),
+    ),
     endpoint('POST', '/follow/:id', (world, { id }) => setFollowing(world, id, true)),
     endpoint('POST', '/follow/eachOther/:id', (world, { id }) => setFollowing(world, id, true)),
     endpoint('POST', '/follow/cancel/:id', (world, { id }) => setFollowing(world, id, false)),

@@ -1,0 +1,116 @@
+import { expect, never, soon, test, type Phone } from '#tests/phone'
+
+const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const bodiesOf = (phone: Phone, path: string) =>
+  phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
+const payloadsOf = (phone: Phone, name: string) =>
+  phone.calls.filter(({ handler }) => handler === name).map(({ payload }) => payload)
+const answerWith = ({ page }: Phone, path: string, result: unknown) =>
+  page.route(`**/api${path}`, (route) => route.fulfill({ json: { code: 0, result } }))
+
+test.describe('exchange', () => {
+  const envelopesOf = async (phone: Phone) => Number((await phone.askServer('/user/git/envelope/info')).result.balance)
+
+  test.beforeEach(async ({ phone }) => {
+    phone.answers.verify = true
+    await phone.open('Tillbox', '/creationCenter/exchange')
+    await phone.page.getByRole('textbox').fill('40')
+    await button(phone, /USDT 3\.9 Fee 2\.5%/).click()
+  })
+
+  test('a double tap books once, into the wallet, and leads to the order', async ({ phone }) => {
+    const before = await envelopesOf(phone)
+    await button(phone, 'Exchange').dblclick()
+    await button(phone, 'View Order').click()
+    await expect(phone.page.getByText('40 pcs')).toBeVisible()
+    expect(bodiesOf(phone, '/envelope/exchange')).toEqual([{ quantity: '40', coinType: 2 }])
+    expect(await envelopesOf(phone)).toBeCloseTo(before - 40)
+    const bills = await phone.askServer('/user/wallet/bill/page', { pageNum: 1, pageSize: 20 })
+    expect(bills.result.list).toContainEqual(expect.objectContaining({ amount: '3.9', operateType: 1 }))
+  })
+
+  test('when USDT is no longer offered, the quantity stays and Brix is sent', async ({ phone }) => {
+    await phone.askServer('/__phone/operator', 'Gift envelopes for USDT: on or off')
+    await button(phone, 'Exchange').click()
+    await expect(button(phone, /USDT/)).toHaveCount(0)
+    await expect(button(phone, /BRIX 320/)).toHaveAttribute('aria-pressed', 'true')
+    await button(phone, 'Exchange').click()
+    await expect(phone.page.getByText('Exchange successful')).toBeVisible()
+    expect(bodiesOf(phone, '/envelope/exchange')[1]).toEqual({ quantity: '40', coinType: 1 })
+    await expect(phone.page.locator('input')).toHaveValue('10')
+  })
+
+  test('a quote goes with its quantity, and a no at the host sends nothing', async ({ phone }) => {
+    await phone.page.route('**/envelope/calc', (route) => route.abort())
+    await button(phone, 'Increase').click()
+    await expect(button(phone, 'Reload')).toBeVisible()
+    await expect(phone.page.getByText(/3\.9|No fee/)).toHaveCount(0)
+    phone.answers.verify = false
+    await button(phone, 'Exchange').click()
+    await soon(() => phone.events).toContain('verify answered')
+    await expect(button(phone, 'Exchange')).toBeEnabled()
+    expect(bodiesOf(phone, '/envelope/exchange')).toEqual([])
+  })
+})
+
+test('from the home down to one gift and its sender, while the host tells no names', async ({ phone }) => {
+  phone.answers.getUserInfosUpdate = never
+  await phone.open('Tillbox', '/creationCenter')
+  await button(phone, 'Earnings details').click()
+  await button(phone, 'Gift envelope').click()
+  await button(phone, /Gift received.*Gift envelope/)
+    .first()
+    .click()
+  await button(phone, 'View details').click()
+  await button(phone, '-').click()
+  await soon(() => payloadsOf(phone, 'openUser')).toEqual([expect.stringMatching(/^\d{8}$/)])
+})
+
+test('gift records ask for each side and coin, and name senders by id', async ({ phone }) => {
+  await phone.open('Tillbox', '/creationCenter/giftRecord')
+  await expect(phone.page.getByText(/From User \d+/).first()).toBeVisible()
+  await button(phone, 'Gift envelope').click()
+  await phone.page.getByRole('tab', { name: 'Sent' }).click()
+  await button(phone, 'Envelope').click()
+  const coinsOf = (path: string) =>
+    bodiesOf(phone, path)
+      .filter(({ pageNum }) => pageNum === 1)
+      .map(({ coinType }) => coinType)
+  await soon(() => coinsOf('/send/orders')).toEqual(['', 0])
+  expect(coinsOf('/received/orders')).toEqual(['', -1])
+})
+
+test('hostile markup runs nothing, translated or not, and only web links reach the host', async ({ phone }) => {
+  const attack = '<img src="data:," onerror="window.WebViewJavascriptBridge.openLive()">'
+  const content = `<p>Hello [Smile]</p>${attack}<a href="javascript:alert(1)">bad</a> <a href="https://yaro.example/a">good</a>`
+  await answerWith(phone, '/column/article/detail', { id: 7, title: 'Title', content, userId: 1, userAddress: '0x1' })
+  await answerWith(phone, '/translator/deepl/batch', [{ content: attack }])
+  phone.answers.shareArticle = 2
+  await phone.open('Tillbox', '/column/detail?id=1001')
+  await phone.page.getByText('bad', { exact: true }).click()
+  await button(phone, 'Share').click()
+  await expect(phone.page.getByText(attack)).toBeVisible()
+  expect(bodiesOf(phone, '/deepl/batch')[0].itemList[0]).toEqual({ content: 'Hello ', resourceId: 7 })
+  await phone.page.getByText('good', { exact: true }).click()
+  await button(phone, 'Share').click()
+  await expect(phone.page.getByText('Hello')).toBeVisible()
+  expect(payloadsOf(phone, 'shareArticle')).toMatchObject([{ Deepling: false }, { id: 7, Deepling: true }])
+  expect(payloadsOf(phone, 'openUrl')).toEqual(['https://yaro.example/a'])
+  expect(phone.count('openLive')).toBe(0)
+  await phone.expectRoute('/column/detail', { id: '1001' })
+})
+
+test('a reader follows, collects and views a picture, until the article is taken down', async ({ phone }) => {
+  phone.answers.shareArticle = 1
+  await phone.open('Tillbox', '/column/detail?id=1001')
+  await button(phone, 'Follow').click()
+  await expect(button(phone, 'Following')).toBeVisible()
+  await button(phone, 'Add to favorites').click()
+  await expect(button(phone, 'Add to favorites')).toHaveAttribute('aria-pressed', 'true')
+  await phone.page.getByAltText('Tea hills').click()
+  await expect(phone.page.locator('.van-image-preview__index')).toHaveText('1 / 1')
+  await phone.page.locator('.van-image-preview__close-icon').click()
+  await phone.askServer('/__phone/operator', 'Take the articles down, or put them back')
+  await button(phone, 'Share').click()
+  await expect(button(phone, 'Go to column')).toBeVisible()
+})

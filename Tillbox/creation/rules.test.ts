@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { shareText } from './contracts/contractTexts'
+import { atLeast, cleanQuantity, stepped } from './exchange/quantity'
+import { levelGradient, levelProgress } from './levelRules'
+import { runsOf, withRuns } from './reading/column/textRuns'
+
+test.each([
+  ['12a.5', '12', '12.5'],
+  ['1.2.', '1.2', '1.2'],
+  ['1,000', '1', '1'],
+  ['', '7', ''],
+])('typing %j after %j leaves %j', (next, previous, left) => expect(cleanQuantity(next, previous)).toBe(left))
+
+test('minus, plus and "all" never go below the minimum, and round nothing', () => {
+  expect([stepped('10.5', -1, 10), stepped('12', -1, 10), stepped('', -1, 10), stepped('3', 1, 10)]).toEqual([
+    '10',
+    '11',
+    '10',
+    '10',
+  ])
+  expect(stepped('0.14', 1, 0)).toBe('1.14')
+  expect([atLeast(3.5, 10), atLeast('25.750001', 10), atLeast(undefined, undefined)]).toEqual(['10', '25.750001', '0'])
+})
+
+test.each([
+  [0.7, '70%'],
+  [0.12345, '12.35%'],
+  [0.005, '0.5%'],
+  [undefined, '0%'],
+])('a share of %s reads %s', (divideRate, text) => expect(shareText({ id: 1, divideRate })).toBe(text))
+
+test.each([
+  [200, 500, 25],
+  [900, 500, 100],
+  [50, 500, 0],
+  [200, undefined, 100],
+])('an income of %s in a level from 100 to %s fills %s percent', (totalReceivedUAmount, levelMaxUAmount, percent) =>
+  expect(levelProgress({ levelMinUAmount: 100, levelMaxUAmount, totalReceivedUAmount })).toBe(percent),
+)
+
+test('a badge has a background only with two stops of plain colours', () => {
+  const stops = (...colors: string[]) => JSON.stringify(colors.map((color, index) => ({ color, percent: index * 90 })))
+  expect(levelGradient(stops('#fff', 'rgb(1, 2, 3)', 'red'))).toBe(
+    'linear-gradient(86.51deg, #fff 0%, rgb(1, 2, 3) 90%)',
+  )
+  for (const text of ['{', stops('red'), stops('red', 'red), url(//x.example')])
+    expect(levelGradient(text)).toBeUndefined()
+})
+
+test('translated runs take the places of their originals, as text', () => {
+  const html = '<p>Hello</p><p><img src="a"> world</p>end'
+  expect(runsOf(html)).toEqual(['Hello', ' world', 'end'])
+  expect(withRuns(html, ['', '<b>&amp;'])).toBe('<p>Hello</p><p><img src="a">&lt;b&gt;&amp;</p>end')
+})
