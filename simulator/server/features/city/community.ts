@@ -2,10 +2,11 @@ import type { CityMediaLink, MediaForm } from '#city/cities/media/requests'
 import type { CityIntro } from '#city/cities/requests'
 import type { CityEquity } from '#city/shell/requests'
 import type { Id, PageQuery } from '#common/server/records'
-import { contacts, personOf } from '#simulator/people'
+import { personOf } from '#simulator/people'
 import { coinPicture, letterMark } from '#simulator/pictures'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
-import { nextId, slice, type World } from '#simulator/server/world'
+import { nextId, type World } from '#simulator/server/world'
+import { followed, followsUser } from '../follows'
 import { slotsOf } from './groups'
 import { cities, cityOf, isListed, myOpenCity, newMedia, rowOf, type City } from './records'
 import { linksOf } from './tokens'
@@ -20,15 +21,9 @@ const mediaColours: Record<string, string> = {
   Forum: '#7c3aed',
 }
 
-/** Wallet addresses of those whom the user follows. */
-const followed = slice('followed people', (world) =>
-  world.user.isNew ? [] : [0, 1, 4].map((at) => contacts[at].address),
-)
-
 function focusStatus(world: World, userId: string) {
-  const followsUser = contacts.some(({ uid }, index) => uid === userId && index % 2 === 0)
-  if (followed(world).includes(personOf(userId).address)) return followsUser ? 1 : 2
-  return followsUser ? 3 : 4
+  if (followed(world).includes(personOf(userId).address)) return followsUser(userId) ? 1 : 2
+  return followsUser(userId) ? 3 : 4
 }
 
 const shownCount = (city: City) => city.media.filter(({ mediaShow }) => mediaShow).length
@@ -86,13 +81,6 @@ export default feature({
         body,
       ),
     ),
-    endpoint('POST', '/follow/:id', (world, { id }) => {
-      if (!followed(world).includes(id)) followed(world).push(id)
-    }),
-    endpoint('POST', '/follow/cancel/:id', (world, { id }) => {
-      if (!followed(world).includes(id)) refuse(160031, 'You don’t follow this user')
-      followed(world).splice(followed(world).indexOf(id), 1)
-    }),
 
     endpoint('POST', '/city/mediaTypes', () =>
       Object.keys(mediaColours).map((mediaType) => ({ mediaType, mediaTitle: mediaType })),

@@ -6,7 +6,7 @@ import { daysAgo } from '#simulator/server/time'
 import { slice, type World } from '#simulator/server/world'
 import { fans, landscape } from './catalogue'
 
-/** Announcements, column articles, following their authors, and a translator that knows just these articles. */
+/** Announcements, column articles, and a translator that knows just these articles. */
 
 const announcements = slice('announcements', (): Announcement[] => [
   {
@@ -63,26 +63,16 @@ const article = (id: string, author: Person, givers: Person[]) => ({
 
 const column = slice('column', ({ user }) => ({
   articles: [
-    article('1001', contacts[0], fans.slice(1, 13)),
+    article('1001', contacts[7], [...fans.slice(0, 7), ...fans.slice(8, 13)]),
     article('1002', user, []),
-    article('1003', contacts[1], []),
+    article('1003', contacts[4], []),
   ],
-  following: [] as string[],
   /** Which of the translations the reader has chosen. */
   language: 1,
 }))
 
 const articleOf = (world: World, id: unknown) =>
   column(world).articles.find(({ record }) => record.id === String(id)) ?? refuse(100404, 'There is no such article')
-
-const followsBack = (address: string) => address === contacts[1].address
-
-function setFollowing(world: World, address: string, follows: boolean) {
-  const own = column(world)
-  if (own.following.includes(address) === follows)
-    refuse(100409, follows ? 'You follow this user already' : 'You don’t follow this user')
-  own.following = follows ? [...own.following, address] : own.following.filter((other) => other !== address)
-}
 
 const translate = (world: World, text: string) =>
   TEXTS.find(([english]) => english === text)?.[column(world).language] ?? text
@@ -107,15 +97,6 @@ export default feature({
       const { record } = articleOf(world, body.id)
       record.collectStatus = record.collectStatus ? null : 1
     }),
-
-    endpoint(
-      'GET',
-      '/follow/get/follow/:id',
-      (world, { id }) => (column(world).following.includes(id) ? 3 : 1) + Number(followsBack(id)),
-    ),
-    endpoint('POST', '/follow/:id', (world, { id }) => setFollowing(world, id, true)),
-    endpoint('POST', '/follow/eachOther/:id', (world, { id }) => setFollowing(world, id, true)),
-    endpoint('POST', '/follow/cancel/:id', (world, { id }) => setFollowing(world, id, false)),
 
     endpoint<TranslationItem>('POST', '/translator/deepl', (world, { body }) => translate(world, body.content)),
     endpoint<{ itemList: TranslationItem[] }>('POST', '/translator/deepl/batch', (world, { body }) =>
