@@ -65,7 +65,7 @@ const column = slice('column', ({ user }) => ({
   articles: [
     article('1001', contacts[7], [...fans.slice(0, 7), ...fans.slice(8, 13)]),
     article('1002', user, []),
-    article('1003', contacts[4], []),
+    article('1003', contacts[2], []),
   ],
   /** Which of the translations the reader has chosen. */
   language: 1,
