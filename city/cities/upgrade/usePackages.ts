@@ -26,6 +26,8 @@ export function usePackages(visible: Ref<boolean>, { offered, isAhead }: View) {
 
   const tiles = computed(() => packagesIn(coinType.value, meals.record.value && offered(meals.record.value)))
   const chosen = computed(() => chosenOf(tiles.value, position.value))
+  // Another level or coin starts from the tile that is lit, also where nobody has tapped it.
+  watch(chosen, (meal) => meal && (position.value = tiles.value.indexOf(meal)))
   const currentLevel = computed(() => Number(meals.record.value?.currentGroupLevel ?? 0))
 
   function choose(meal: UpgradeMealVo) {
