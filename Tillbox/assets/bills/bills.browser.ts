@@ -69,6 +69,8 @@ test('bills come page by page, by direction, and open', async ({ phone }) => {
 
 test('Brix bills bear their own names before the coin is known', async ({ phone }) => {
   await phone.page.route('**/user/coin/list', () => {})
+  const list = [{ id: 1, coin: 'BRIX', amount: '680', operationType: 0, businessType: 3, createAt: Date.now() }]
+  await phone.page.route(/[bB]ill\/?[pP]age$/, (route) => route.fulfill({ json: { code: 0, result: { list } } }))
   await phone.open('Tillbox', '/asset/detail?coinType=1')
   await expect(phone.page.getByText('BRIX Transfer').first()).toBeVisible()
 })
