@@ -8,6 +8,10 @@ interface ImportMetaEnv {
   readonly VITE_HELP_HOST: string
   readonly VITE_SHARE_SITE: string
   readonly VITE_RESOURCE_HOST: string
+  readonly VITE_SITE_ADDRESS: string
+  readonly VITE_BRIX_CONTRACT_1: string
+  readonly VITE_BRIX_CONTRACT_56: string
+  readonly VITE_RPC_1: string
   readonly VITE_REPORTS_ENDPOINT: string
   readonly VITE_REPORTS_ENDPOINT_2: string
   readonly VITE_IOS_HANDSHAKE: string

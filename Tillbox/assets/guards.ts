@@ -8,3 +8,5 @@ const guards = createGuards(host, () => getItem('mpcBackupStatus'))
 export const { backedUp } = guards
 export const notBanned = guards.notBannedBy(() => userBanSubDetail({ banType: 4, subType: 1 }))
 export const confirmed = guards.confirmedOr(() => t('SB'))
+/** A no ends the action without a word. */
+export const confirmedSilently = guards.confirmed

@@ -14,6 +14,11 @@ export interface GralBalance {
 }
 
 export interface Inviter {
+  myInviterCode?: string
+  /** The official account's code. */
+  defaultCode?: string
+  /** The code of the inviter that the user is bound to. */
+  parentUserCode?: string
   parenetUserInfoVo?: { userId: Id; userAddress: string; createAt: number | string }
 }
 

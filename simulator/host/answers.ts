@@ -43,7 +43,8 @@ const done = (title: string) => (phone: Phone, data: unknown) => {
 
 /** The same, where the server learns of it. */
 const reported =
-  (name: 'lotteryTask' | 'lotteryShare' | 'gachaShare', title: string) => (phone: Phone, data: object) => {
+  (name: 'completeTask' | 'lotteryTask' | 'lotteryShare' | 'gachaShare', title: string) =>
+  (phone: Phone, data: object) => {
     screen(title)(phone, data)
     return phone.chain(name, data).catch(() => false)
   }
@@ -105,7 +106,7 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   withdrawal: signed('withdrawal', 'Sign the withdrawal'),
   exchangeToken: signed('exchangeToken', 'Sign the transfer between chains'),
   getBalance: (phone, data) => phone.chain('getBalance', data),
-  getRPC: () => '',
+  getRPC: ({ apiAddress }, chainId) => (Number(chainId) === 1 ? `${apiAddress}/node/1` : ''),
   getuserAddress: (phone) => phone.chain('getuserAddress', ''),
   getUserWalletInfo: (phone, data) => phone.chain('getUserWalletInfo', data),
   getNodeByChain: ({ settings }) => nodes[settings.node],
@@ -144,7 +145,7 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   goMyMeeting: screen('My meetings'),
   badgeGoToBrix: (phone) => phone.open('Tillbox', { brixBill: 1 }),
   goToEnvelope: screen('Lucky envelopes'),
-  completeTask: done('Task'),
+  completeTask: reported('completeTask', 'Task'),
   lotteryTask: reported('lotteryTask', 'Task'),
   showBuyEnvelopes: async (phone, missing) => {
     if (!(await phone.decide('verify', 'Buy envelopes'))) return false

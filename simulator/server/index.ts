@@ -1,3 +1,4 @@
+import { answerAsNode } from './chainNode'
 import { Refusal, type Call, type Feature } from './endpoint'
 import { fileOf } from './files'
 import { createBroker } from './live'
@@ -90,6 +91,7 @@ export async function answer(request: Request, base: string): Promise<Response> 
   const path = request.url.slice(base.length).replace(/\?.*$/s, '')
   if (path.startsWith('/files/')) return fileOf(path)
   if (path.startsWith('/__wallet/')) return answerWalletServer(request, path.slice('/__wallet'.length))
+  if (path === '/node/1') return answerAsNode(request)
 
   const token = request.headers.get('authtoken')
   const world = worldOf(token)

@@ -4,7 +4,7 @@ import type { Booking } from './ledger'
 import { daysAgo } from './time'
 
 /**
- * Bills that no other record of the server stands behind: deposits, transfers between friends, dividends, and what the
+ * Bills that no other record of the server stands behind: deposits, transfers between friends, and what the
  * user did on the host's own screens.
  */
 
@@ -34,14 +34,6 @@ function transfer(coinType: number, amount: string, days: number, time: string, 
   }
 }
 
-const dividend = (week: number): Booking => ({
-  coinType: 1,
-  amount: (118 + ((week * 37) % 61) + ((week * 13) % 100) / 100).toFixed(2),
-  businessType: 20,
-  createAt: daysAgo(196 - week * 7, '08:00'),
-  associationId: `D${4001 + week}`,
-})
-
 type Draft = [
   coinType: number,
   amount: string,
@@ -52,13 +44,8 @@ type Draft = [
 ]
 
 const others: Draft[] = [
-  // stakes, the activation fee, the conversion's pledge
+  // the activation fee
   [1, '-0.05', 4, 199, '10:12'],
-  [1, '-2000', 1, 195, '10:20'],
-  [1, '2000', 2, 110, '10:31', { costFee: '12.5', originAmount: '2012.5' }],
-  [1, '61.64', 42, 150, '08:05', { description: 'Earn reward', associationId: '5003' }],
-  [1, '61.64', 42, 90, '08:05', { description: 'Earn reward', associationId: '5003' }],
-  [1, '44.38', 42, 22, '08:05', { description: 'Earn reward', associationId: '5008' }],
   // meetings
   [2, '-36', 57, 27, '20:03', { description: 'Meeting membership' }],
 ]
@@ -80,7 +67,6 @@ export const openingBills = (): Booking[] => [
   deposit(5, '1840.5', 64, '16:52'),
   deposit(2, '1250', 17, '18:40'),
   deposit(6, '0.01482', 9, '07:35'),
-  ...Array.from({ length: 28 }, (_, week) => dividend(week)),
   transfer(2, '-120', 188, '12:08', 0, 'Dinner on Friday'),
   transfer(2, '45.5', 171, '20:44', 1, 'Tickets'),
   transfer(1, '-1500', 160, '09:05', 2),

@@ -9,7 +9,7 @@ test('what the server has not told is not shown as nothing, and comes with the n
   await phone.askServer('/__phone/world', { server: 'normal' })
   await page.getByRole('button', { name: 'Reload' }).click()
   await expect(page.locator('.big-amount')).toHaveText(/^\$\d+,\d+/)
-  await expect(page.getByText('1.23K Brix')).toBeVisible()
+  await expect(page.getByText(/^\d[\d.]*K? Brix$/)).toBeVisible()
   await expect(page.getByRole('button', { name: 'USDT' })).toContainText('$6,')
 
   await page.getByRole('button', { name: 'Show amounts' }).click()

@@ -60,15 +60,6 @@ function coinList(world: World, { functionName, coinType }: { functionName?: Off
 
 export default feature({
   endpoints: [
-    endpoint('POST', '/gral/brix/dayTransVemm', (world) => ({
-      brixBalance: balanceOf(world, 1).total,
-      transVemmAmount: world.user.isNew ? 0 : '412.6',
-      activeTsAmount: world.user.isNew ? 0 : 300,
-      userBrixActiveStatus: !world.user.isNew,
-      exchangeOrderStatus: 0,
-      exchangeCount: 0,
-      hasPledgeDevoted: !world.user.isNew,
-    })),
     endpoint<unknown, UserTsfInfo>('POST', '/user/tsf/info', userTsfInfo),
     endpoint<{ coinId: string }, number>('POST', '/coin/price', (world, { body }) => {
       const coin = coins.find(({ symbolName }) => symbolName === String(body.coinId).toUpperCase())

@@ -1,7 +1,7 @@
 import BigNumber from 'bignumber.js'
 import { toTronAddress } from '#common/format/tronAddress'
 import type { Amount, Id } from '#common/server/records'
-import { transactionHashOf } from '#simulator/invented'
+import { addressOf, transactionHashOf } from '#simulator/invented'
 import { chains, coinOf, coins } from '../coins'
 import { feature } from '../endpoint'
 import { book } from '../ledger'
@@ -14,6 +14,8 @@ const wallet = slice('wallet', ({ user }): Record<string, string> =>
     : {
         '1@56': '12500.5',
         '1@1': '340',
+        '1@1 savings': '2750.123456789012345678',
+        '1@56 savings': '18',
         '2@56': '640.25',
         '2@1': '85.5',
         '2@-728126428': '1204.75',
@@ -24,13 +26,20 @@ const wallet = slice('wallet', ({ user }): Record<string, string> =>
       },
 )
 
-const placeOf = (coinType: number, chainId: Id = coinOf(coinType).chainId) => `${coinType}@${chainId}`
+/** The address of a second wallet on the phone, which holds only Brix. */
+const SAVINGS = addressOf('savings wallet')
+export const isSavings = (address = '') => address.toLowerCase() === SAVINGS
 
-const inWallet = (world: World, coinType: number, chainId?: Id) => wallet(world)[placeOf(coinType, chainId)] ?? '0'
+const placeOf = (coinType: number, chainId: Id = coinOf(coinType).chainId, address?: string) =>
+  `${coinType}@${chainId}${isSavings(address) ? ' savings' : ''}`
+
+export const inWallet = (world: World, coinType: number, chainId?: Id, address?: string) =>
+  wallet(world)[placeOf(coinType, chainId, address)] ?? '0'
 
 /** Coins arrive in the phone's wallet, or leave it when the amount is negative; on the coin's own chain, if on no other. */
-export function moveInWallet(world: World, coinType: number, amount: Amount, chainId?: Id) {
-  wallet(world)[placeOf(coinType, chainId)] = new BigNumber(inWallet(world, coinType, chainId)).plus(amount).toFixed()
+export function moveInWallet(world: World, coinType: number, amount: Amount, chainId?: Id, address?: string) {
+  const held = new BigNumber(inWallet(world, coinType, chainId, address))
+  wallet(world)[placeOf(coinType, chainId, address)] = held.plus(amount).toFixed()
 }
 
 /** A coin may be deposited as another one. */
@@ -50,14 +59,18 @@ export default feature({
   endpoints: [],
 
   chain: {
-    getuserAddress: ({ user }) => [{ address: user.address, account: `${user.nickname}’s wallet` }],
+    getuserAddress: ({ user }) => [
+      { address: user.address, account: `${user.nickname}’s wallet` },
+      { address: SAVINGS, account: 'Savings' },
+    ],
     getUserWalletInfo: (world, { chainId, token, type }) => ({
       address: Number(chainId) < 0 ? toTronAddress(world.user.address) : world.user.address,
       account: `${world.user.nickname}’s wallet`,
       balance: inWallet(world, coinIn(token, type), chainId),
     }),
     // Asked for Brix only, in its smallest unit.
-    getBalance: (world) => new BigNumber(inWallet(world, 1)).shiftedBy(18).toFixed(0),
+    getBalance: (world, { chainId, address }) =>
+      new BigNumber(inWallet(world, 1, chainId, address)).shiftedBy(18).toFixed(0),
     rechargeBrixFromWallet: (world, data) => {
       const { type, token, amount, chainId, address } = data as Deposit
       const coinType = Number(type)

@@ -22,7 +22,6 @@ export default feature({
       totalAsserts: BigNumber.sum(0, ...coins.map(({ coinType }) => balanceOf(world, coinType).totalWorth)).toFixed(),
     })),
     endpoint<unknown, AssetModule[]>('GET', '/asset/module/config/list', modules),
-    endpoint('POST', '/brix/pledge/reward/count', (world) => ({ totalReward: world.user.isNew ? 0 : '1234.5678' })),
   ],
 
   operator: {

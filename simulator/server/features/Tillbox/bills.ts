@@ -11,11 +11,14 @@ import { billsOf, book, type Bill } from '#simulator/server/ledger'
 import { timeText } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { frozenBillsOf } from './frozen'
+import { stakeBillsOf } from './stakeBook'
 
 /** The bills of every coin. Brix, USDT and the other coins have servers of their own, which name a few fields their way. */
 
 const allBillsOf = (world: World, coinType: number) =>
-  [...billsOf(world, coinType), ...frozenBillsOf(world, coinType)].sort((a, b) => b.createAt - a.createAt)
+  [...billsOf(world, coinType), ...frozenBillsOf(world, coinType), ...(coinType === 1 ? stakeBillsOf(world) : [])].sort(
+    (a, b) => b.createAt - a.createAt,
+  )
 
 type Query = BillQuery & { operateType?: Direction }
 
@@ -85,7 +88,5 @@ export default feature({
       '/gral/brix/active/redemption/detail',
       (world) => redemptions(world)[0],
     ),
-
-    endpoint('POST', '/beginner/remain/reward', (world) => (world.user.isNew ? '88.00' : 0)),
   ],
 })

@@ -6,10 +6,11 @@ import { endpoint, feature, paged } from '#simulator/server/endpoint'
 import { freeze, type Bill } from '#simulator/server/ledger'
 import { daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
+import { heldStakes, sumOf } from './stakeBook'
 
 /** What is set aside: still the user's, but not to be spent. */
 
-type Cause = 'system' | 'earning' | 'stake' | 'stakeReward'
+type Cause = 'system' | 'earning' | 'stakeReward'
 
 interface Freeze {
   id: string
@@ -25,9 +26,6 @@ interface Freeze {
 type Draft = [coinType: number, amount: string, cause: Cause, days: number, time: string, id?: string]
 
 const drafts: Draft[] = [
-  [1, '5000', 'earning', 180, '10:40', '5003'],
-  [1, '3600', 'earning', 52, '15:05', '5008'],
-  [1, '800', 'stake', 140, '16:00'],
   [1, '36.5', 'stakeReward', 139, '08:00'],
   ...Array.from({ length: 33 }, (_, week): Draft => [
     1,
@@ -74,10 +72,14 @@ export function frozenPartsOf(world: World, coinType: number): Partial<CoinBalan
       .map(({ amount }) => amount)
     return amounts.length ? BigNumber.sum(...amounts).toFixed() : undefined
   }
+  const staked = (isSetAside: boolean) => {
+    const held = heldStakes(world).filter(({ falsePledge = false }) => falsePledge === isSetAside)
+    return coinType === 1 && held.length ? sumOf(held) : undefined
+  }
   return {
     systemFrozenBalance: { frozenAmount: sum('system') },
-    ...(coinType === 2 ? { financeUsdtAmount: sum('earning') } : { currentPledge: { pledgeAmount: sum('earning') } }),
-    falsePledge: { pledgeAmount: sum('stake'), rewardAmount: sum('stakeReward') },
+    ...(coinType === 2 ? { financeUsdtAmount: sum('earning') } : { currentPledge: { pledgeAmount: staked(false) } }),
+    falsePledge: { pledgeAmount: staked(true), rewardAmount: sum('stakeReward') },
   }
 }
 

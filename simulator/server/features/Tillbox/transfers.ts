@@ -1,50 +1,103 @@
+import BigNumber from 'bignumber.js'
+import type { Handlers } from '#common/host/handlers'
+import type { Amount } from '#common/server/records'
 import type { TransferOrder } from '#Tillbox/assets/coin/requests'
+import type { TransferQuery } from '#Tillbox/brix/exchange/requests'
 import { transactionHashOf } from '#simulator/invented'
-import { endpoint, feature, refuse } from '#simulator/server/endpoint'
+import { SWAP_AGENT, SWAP_FEE } from '#simulator/server/chainNode'
+import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { daysAgo } from '#simulator/server/time'
-import { slice } from '#simulator/server/world'
+import { nextId, slice, type World } from '#simulator/server/world'
+import { inWallet, isSavings, moveInWallet } from '../wallet'
 
 /** Brix that the user has moved from Ethereum to BNB Chain, from wallet to wallet. */
 
+const SMALLEST = '50'
+const [UNDER_WAY, COMPLETED, FAILED] = [1, 2, 3]
+
 interface Transfer extends TransferOrder {
   id: string
+  amount: string
 }
 
-const units = (amount: number) => (BigInt(amount * 1e6) * 10n ** 12n).toString()
+const units = (amount: Amount) => new BigNumber(amount).shiftedBy(18).toFixed(0)
 
 const order = (
-  id: string,
-  amount: number,
+  id: number,
+  amount: Amount,
   transferStatus: number,
   createAt: number,
   fromUserAddress: string,
 ): Transfer => ({
-  id,
+  id: String(id),
   amount: units(amount),
-  amountReceive: transferStatus === 3 ? '0' : units(amount),
-  amountFee: units(0.00021),
+  amountReceive: transferStatus === FAILED ? '0' : units(amount),
+  amountFee: String(SWAP_FEE),
   transferStatus,
   createAt,
   fromUserAddress,
   fromTxHash: transactionHashOf(`transfer ${id}`),
 })
 
+/** The newest first. */
 const transfers = slice('transfers', ({ user }): Transfer[] =>
   user.isNew
     ? []
     : [
-        order('6003', 340.5, 1, daysAgo(0, '08:20'), user.address),
-        order('6002', 1250.75, 2, daysAgo(41, '19:06'), user.address),
-        order('6001', 90, 3, daysAgo(73, '12:48'), user.address),
+        order(6003, '340.5', UNDER_WAY, Date.now() - 20 * 60 * 1000, user.address),
+        order(6002, '1250.75', COMPLETED, daysAgo(41, '19:06'), user.address),
+        order(6001, '90', FAILED, daysAgo(73, '12:48'), user.address),
+        ...Array.from({ length: 16 }, (_, index) =>
+          order(6000 - index, 60 + ((index * 173) % 900), COMPLETED, daysAgo(80 + index * 7, '15:30'), user.address),
+        ),
       ],
 )
 
+function exchange(world: World, { amount, address, contractAddress, fee }: Handlers['exchangeToken']['data']) {
+  const sent = new BigNumber(amount)
+  const isCovered = sent.gte(SMALLEST) && sent.lte(inWallet(world, 1, 1, address))
+  if (!isCovered || contractAddress !== SWAP_AGENT || fee !== String(SWAP_FEE)) return false
+  moveInWallet(world, 1, sent.negated().toFixed(), 1, address)
+  transfers(world).unshift(order(5100 + nextId(world, 'transfer'), amount, UNDER_WAY, Date.now(), address))
+  return true
+}
+
+function finish(world: World, transfer: Transfer) {
+  const amount = new BigNumber(transfer.amount).shiftedBy(-18).toFixed()
+  transfer.transferStatus = COMPLETED
+  moveInWallet(world, 1, amount, 56, transfer.fromUserAddress)
+  return `${amount} BRIX have arrived on BNB Chain`
+}
+
+const underWay = (world: World) => transfers(world).filter(({ transferStatus }) => transferStatus === UNDER_WAY)
+
 export default feature({
   endpoints: [
+    endpoint('GET', '/user/coin/transfer/addition', () => ({
+      minTransferCount: SMALLEST,
+      contractAddress: SWAP_AGENT,
+    })),
+    endpoint<TransferQuery>('POST', '/user/coin/transfer/orderPage', (world, { body }) =>
+      paged(
+        transfers(world).filter(({ fromUserAddress }) => isSavings(fromUserAddress) === isSavings(body.userAddress)),
+        body,
+      ),
+    ),
     endpoint<unknown, TransferOrder>(
       'GET',
       '/user/coin/transfer/:id',
       (world, { id }) => transfers(world).find((one) => one.id === id) ?? refuse(100404, 'There is no such transfer'),
     ),
   ],
+
+  chain: { exchangeToken: exchange },
+
+  operator: {
+    'Finish an exchange between chains': (world) => {
+      const oldest = underWay(world).at(-1)
+      return oldest ? finish(world, oldest) : 'No exchange is under way'
+    },
+  },
+
+  daily: (world) => underWay(world).forEach((transfer) => finish(world, transfer)),
 })

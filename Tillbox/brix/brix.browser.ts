@@ -1,0 +1,241 @@
+import { expect, never, soon, test, user, type Phone } from '#tests/phone'
+
+const sentTo = (phone: Phone, path: string) =>
+  phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
+
+const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const inSheet = ({ page }: Phone, name: string | RegExp) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true })
+
+/** Available Brix, and those that the frozen-assets page puts down to stakes. */
+async function brixOf(phone: Phone) {
+  const { result } = await phone.askServer('/user/balance/list', { coinTypes: [1] })
+  return { available: Number(result[0].balance), staked: Number(result[0].currentPledge.pledgeAmount) }
+}
+
+test.beforeEach(({ phone }) => {
+  phone.answers.verify = true
+})
+
+test.describe('stakes', () => {
+  test('a stake is made once, in the package shown, and leads to its order', async ({ phone }) => {
+    const { page } = phone
+    const before = await brixOf(phone)
+    await phone.open('Tillbox', '/engagement/join')
+    const amount = page.getByLabel('Participation Amount')
+    await button(phone, /^3 mths/).click()
+    await amount.fill('1000.5')
+    await expect(page.getByText('24.993 BRIX')).toBeVisible()
+
+    await button(phone, /^Custom/).click()
+    await page.getByRole('textbox', { name: 'Custom Participation Days' }).fill('3601')
+    await button(phone, 'Participate').click()
+    await expect(page.getByText("can't be longer than 3600 days")).toBeVisible()
+    await page.getByRole('textbox', { name: 'Custom Participation Days' }).fill('400')
+    await button(phone, 'Participate').click()
+    await inSheet(phone, 'Confirm Participation').dblclick()
+    await expect(page.getByText('Participation Successful!')).toBeVisible()
+
+    expect(sentTo(phone, '/brix/pledge/')).toEqual([{ amount: 1000, pledgeType: 5, pledgeDay: 400 }])
+    const now = await brixOf(phone)
+    expect([before.available - now.available, now.staked - before.staked].map(Math.round)).toEqual([1000, 1000])
+    await expect(button(phone, /^Available balance/)).toContainText(String(Math.floor(now.available)))
+    await expect(amount).toHaveValue('')
+    await inSheet(phone, 'View Records').click()
+    await expect(page.locator('.order-card')).toContainText('400 days')
+  })
+
+  test('an upgrade waits for the settlement, and warns of a lower rate', async ({ phone }) => {
+    const { page } = phone
+    await phone.askServer('/__phone/operator', 'Open or close the settlement window')
+    await phone.open('Tillbox', '/pledge/detail?id=5008&showUp=1')
+    await expect(page.getByText('Rewards are being settled')).toBeVisible()
+
+    await phone.askServer('/__phone/operator', 'Open or close the settlement window')
+    await phone.open('Tillbox', '/pledge/detail?id=5008&showUp=1')
+    await inSheet(phone, /^Custom/).click()
+    await inSheet(phone, 'Confirm').click()
+    const warning = page.getByRole('dialog', { name: 'Lower APY' })
+    await expect(warning).toContainText('13.5%')
+    expect(phone.count('verify')).toBe(0)
+    await warning.getByRole('button', { name: 'Confirm' }).click()
+    await inSheet(phone, 'View Records').click()
+    await expect(page.locator('.order-card')).toContainText('721 days')
+    await expect(button(phone, 'Upgrade')).toBeDisabled()
+    expect(sentTo(phone, '/upgrade')).toEqual([{ pledgeType: 5, pledgeDay: 721, recordId: '5008' }])
+  })
+
+  test('nothing is re-invested before a package has come', async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/brix/pledge/config', (route) => route.abort(), { times: 1 })
+    await phone.open('Tillbox', '/pledge/detail?id=5005')
+    await button(phone, 'Continue Earning').click()
+    await expect(inSheet(phone, 'Confirm')).toBeDisabled()
+    await inSheet(phone, 'Reload').click()
+    await inSheet(phone, /^12 mths/).click()
+    await inSheet(phone, 'Confirm').click()
+    await inSheet(phone, 'Got It').click()
+    await expect(page.locator('.order-card')).toContainText('Re-invested')
+    expect(sentTo(phone, '/rerun')).toEqual([{ pledgeType: 3, pledgeDay: 12, recordId: '5005' }])
+  })
+
+  test('matured orders are redeemed from their row or their page, and arrive a day later', async ({ phone }) => {
+    const { page } = phone
+    await phone.open('Tillbox', '/engagement/overview')
+    await button(phone, 'To Redeem 2').click()
+    const rows = page.getByRole('article')
+    await rows.first().getByRole('button', { name: 'Redemption' }).click()
+    await inSheet(phone, 'Redeem now').click()
+    await inSheet(phone, 'Got It').click()
+    await expect(rows.first()).toContainText('Redeeming')
+
+    await rows.last().getByRole('button', { name: 'Participation Type' }).click()
+    await page.locator('.order-card').getByRole('button', { name: /^Rede/ }).click()
+    await inSheet(phone, 'Redeem now').click()
+    await inSheet(phone, 'Got It').click()
+    await phone.backButton.click()
+    await expect(page.getByText('No Data Available', { exact: true })).toBeVisible()
+    await expect(page.getByRole('tab', { name: 'Matured' })).toHaveAttribute('aria-selected', 'true')
+    expect(sentTo(phone, '/redeem')).toEqual([{ id: '5006' }, { id: '5005' }])
+    expect(phone.count('verify')).toBe(0)
+
+    const before = await brixOf(phone)
+    await phone.askServer('/__phone/operator', 'Let a day pass')
+    // One more was on its way already.
+    expect(before.staked - (await brixOf(phone)).staked).toBe(400 + 1200 + 300)
+  })
+})
+
+test.describe('dividends', () => {
+  test('the pledge is redeemed only over its own quote, and that can be cancelled', async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/calculateRedemptionCommissionFee', (route) => route.abort(), { times: 1 })
+    await phone.open('Tillbox', '/record')
+    await button(phone, 'Redemption').click()
+    await inSheet(phone, 'Redeem now').click()
+    await expect(inSheet(phone, 'Confirm')).toBeDisabled()
+    await inSheet(phone, 'Reload').click()
+    await inSheet(phone, 'Confirm').click()
+
+    await button(phone, 'Cancel redemption').click()
+    await inSheet(phone, 'Confirm').click()
+    await expect(button(phone, 'Redemption')).toBeVisible()
+    expect(sentTo(phone, '/submitExchangeRedemption')).toHaveLength(1)
+  })
+
+  test('the deposit counts as redeemed only when the server says so', async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/redemption/can', (route) => route.fulfill({ json: { code: 500, message: 'Not now' } }))
+    await phone.open('Tillbox', '/record')
+    await expect(button(phone, 'Redemption')).toBeVisible()
+    await soon(() => sentTo(phone, '/redemption/can')).toHaveLength(2)
+    expect(await phone.hasShown('activation fee redeemed')).toBe(false)
+
+    await page.unrouteAll()
+    await phone.open('Tillbox', '/record')
+    await button(phone, 'Redeem Activation Fee').click()
+    await inSheet(phone, 'Confirm').click()
+    await inSheet(phone, 'Close').click()
+    await expect(page.getByText('activation fee redeemed')).toBeVisible()
+  })
+})
+
+test.describe('the exchange between chains', () => {
+  test.beforeEach(({ phone }) => {
+    for (const name of ['getuserAddress', 'getBalance', 'exchangeToken']) phone.answers[name] = phone.chain(name)
+    phone.answers.getRPC = `${phone.server}/node/1`
+  })
+
+  test('it goes to the host with the fee of the chain, or not at all', async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/node/1', (route) => route.fulfill({ json: { result: '0x' } }), { times: 1 })
+    await phone.open('Tillbox', '/exchange')
+    await expect(page.getByText('Balance: 340')).toBeVisible()
+    await page.getByLabel('From').fill('120.5')
+    await button(phone, 'Confirm').click()
+    await expect(page.getByText('Network error')).toBeVisible()
+    expect(phone.count('verify')).toBe(0)
+
+    await button(phone, 'Confirm').click()
+    await inSheet(phone, 'Got It').click()
+    expect(phone.calls.filter(({ handler }) => handler === 'exchangeToken').map(({ payload }) => payload)).toEqual([
+      {
+        amount: '120.5',
+        address: user.address.toLowerCase(),
+        fromAddr: `0x${'3'.repeat(40)}`,
+        toAddr: `0x${'4'.repeat(40)}`,
+        contractAddress: `0x${'5'.repeat(40)}`,
+        chainId: 1,
+        fee: '210000000000000',
+      },
+    ])
+    await button(phone, 'Exchange History').click()
+    await expect(page.locator('.order').first()).toContainText('120.5 BRIX')
+
+    await phone.backButton.click()
+    await button(phone, /^Wallet/).click()
+    await inSheet(phone, /^Savings/).click()
+    await button(phone, 'Maximum').click()
+    await expect(page.getByLabel('From')).toHaveValue('2750.123456789012345678')
+    await button(phone, 'Exchange History').click()
+    await expect(page.getByText('No data available')).toBeVisible()
+  })
+})
+
+test.describe('invites', () => {
+  test('only the owner of the code in the field is shown, and that code is bound', async ({ phone }) => {
+    const { page } = phone
+    const token = phone.token.replace(user.uid, '10120008')
+    Object.assign(phone.answers, { getToken: token, getUserInfo: { ...user, token }, getPageArgs: { goInvitePage: 1 } })
+    await page.route('**/user/query/YR7110', () => never)
+    await phone.open('Tillbox', '/invite?inviteCode=YR71102')
+    const sheet = page.getByRole('dialog')
+    await expect(sheet).toContainText('Chen Wei-Ting')
+    await sheet.getByRole('textbox').fill('YR7110')
+    await expect(sheet).not.toContainText('Chen Wei-Ting')
+    await sheet.getByRole('textbox').fill('YR71844')
+    await expect(sheet).toContainText('Sofía Herrera')
+    await inSheet(phone, 'Bind').click()
+    await button(phone, 'Invite friends').click()
+    await soon(() => phone.count('invitationPoster')).toBe(1)
+    expect(sentTo(phone, '/user/bind/inviter')).toEqual([{ inviterCode: 'YR71844' }])
+  })
+
+  test('rewards are received once, and lead to their bill', async ({ phone }) => {
+    const { page } = phone
+    const before = await brixOf(phone)
+    await phone.open('Tillbox', '/invite')
+    await button(phone, 'Beginner tasks').click()
+    await inSheet(phone, 'Claim rewards').click()
+    const reward = page.getByRole('dialog', { name: 'Congratulations' })
+    await expect(reward).toContainText('+88')
+    await expect(reward).not.toContainText('VEMM')
+    expect((await brixOf(phone)).available).toBeCloseTo(before.available + 88)
+    await reward.getByRole('button', { name: 'View details' }).click()
+    await expect(page.getByText('Invitation reward').first()).toBeVisible()
+
+    await phone.backButton.click()
+    await button(phone, 'Claim rewards').click()
+    await expect(reward).toContainText('VEMM')
+    await inSheet(phone, 'Close').click()
+    await button(phone, 'Claim rewards').click()
+    await expect(page.getByText('Nothing to claim yet')).toBeVisible()
+    expect(sentTo(phone, '/receive/all')).toHaveLength(1)
+  })
+})
+
+test('every page can be left, and shows no slip, where the server answers with empty records', async ({ phone }) => {
+  test.slow()
+  await phone.page.route(`${phone.server}/**`, (route) => route.fulfill({ json: { code: 0, result: { list: [{}] } } }))
+  Object.assign(phone.answers, { getuserAddress: null, getBalance: 'none' })
+  const routes = `/engagement/join /engagement/overview /engagement/level/9 /pledge/detail?id=1 /pledge/record /finance
+    /record /record/detail?id=1 /redemption/records/detail?id=1 /exchange /exchange/record?address=1 /invite`
+  for (const route of routes.split(/\s+/)) {
+    await phone.open('Tillbox', route)
+    await expect(phone.backButton).toBeVisible()
+    await expect(phone.page.locator('.skeleton-bar, .loading-notice')).toHaveCount(0)
+    for (const slip of ['undefined', 'null', 'NaN', 'Invalid']) expect(await phone.hasShown(slip), route).toBe(false)
+    await phone.backButton.click()
+    await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
+  }
+})

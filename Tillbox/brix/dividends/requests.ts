@@ -1,0 +1,67 @@
+import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
+import { getBy, post } from '#shell/server'
+import type { Bill } from '../../assets/bills/requests'
+
+/** The energy conversion: Vemm points go in with a pledge of Brix beside them, and bring Brix dividends. */
+
+export interface DividendStatistic {
+  exchangeCount?: Amount
+  totalAcquireBrix?: Amount
+  totalTransVemm?: Amount
+  totalPledgeBrix?: Amount
+  /** 1 = the pledge can be redeemed, 2 = its redemption can be cancelled. */
+  pledgeStatus?: number
+}
+
+export interface ConversionOrder {
+  exchangeOrderId: Id
+  createAt?: Moment
+  /** In Vemm points. */
+  amount?: Amount
+  pledgeBrixAmount?: Amount
+}
+
+export interface DividendOrder {
+  exchangeOrderId?: Id
+  /** 1 = not yet settled, 2 = settled. */
+  exchangeOrderStatus?: number
+  /** 0 where the day's share was too small to be paid. */
+  brixAmount?: Amount
+  exchangeTime?: Moment
+}
+
+export interface RedemptionQuote {
+  pledgeVemmAmount?: Amount
+  redemptionVemmAmount?: Amount
+  pledgeBrixAmount?: Amount
+  /** The fee in Brix: in full, what is waived of it, and what is charged. */
+  needCommissionFee?: Amount
+  mitigateCommissionFee?: Amount
+  actualCommissionFee?: Amount
+  actualRedemptionBrixAmount?: Amount
+}
+
+export interface RedemptionOrder {
+  id: Id
+  createAt?: Moment
+  /** 1 = on its way, 2 = cancelled, 3 = redeemed. */
+  redemptionStatus?: number
+  redemptionVemmAmount?: Amount
+  redemptionBrixAmount?: Amount
+  needCommissionFee?: Amount
+  actualRedemptionBrixAmount?: Amount
+  actualReceiveBrixAmount?: Amount
+  actualReceiveAt?: Moment
+}
+
+export const brixExchangeStatistic = post<DividendStatistic>('/gral/brix/brixExchangeStatistic')
+export const vemmTransPage = post<PageResult<ConversionOrder>, PageQuery>('/gral/brix/vemmTransPage')
+export const exchangeOrderPage = post<PageResult<Bill>, PageQuery>('/gral/brix/exchangeOrderPage')
+export const gralBrixDetail = getBy<DividendOrder>('/gral/brix/detail/')
+
+export const checkCanRedemption = post('/gral/brix/checkCanRedemption')
+export const calculateRedemptionCommissionFee = post<RedemptionQuote>('/gral/brix/calculateRedemptionCommissionFee')
+export const submitExchangeRedemption = post('/gral/brix/submitExchangeRedemption')
+export const cancelExchangeRedemption = post('/gral/brix/cancelExchangeRedemption')
+export const redemptionRecords = post<PageResult<RedemptionOrder>, PageQuery>('/gral/brix/redemptionRecords')
+export const redemptionDetail = getBy<RedemptionOrder>('/gral/brix/redemptionDetail/')

@@ -1,0 +1,69 @@
+import { computed, ref, watch } from 'vue'
+import { decimal, toast, useAction, useRecord, type Guard } from '#common'
+import { webAddress } from '#common/host/createHost'
+import { host } from '#shell/host'
+import { t } from '#shell/i18n'
+import { backedUp, confirmedSilently } from '../../assets/guards'
+import { asSent } from '../shown'
+import { ExchangeChainConfig, readSwapFee } from './chain'
+import { transfer_addition } from './requests'
+
+const { ETH_ID, ETH_EPC, contractInfo } = ExchangeChainConfig
+
+interface Order {
+  amount: string
+  address: string
+  contractAddress: string
+  /** Read from the chain on the way. */
+  fee: string
+}
+
+/** An exchange from the amount to the host, which signs and sends it. */
+export function useExchange(address: () => string, balance: () => string | undefined) {
+  const settings = useRecord(transfer_addition)
+  void settings.reload()
+
+  let node = ETH_EPC
+  void host.ask('getRPC', ETH_ID).then((named) => (node = webAddress(String(named)) ?? node))
+
+  const amount = ref('')
+  const smallest = computed(() => asSent(settings.record.value?.minTransferCount, ''))
+  watch(smallest, (least) => (amount.value ||= least))
+
+  const isEnough = ({ amount }: Order) => decimal(amount).gt(0) && decimal(amount).gte(decimal(smallest.value))
+
+  const knowsFee: Guard<Order> = async ({ order, wait }) => {
+    const fee = order.contractAddress && (await wait(readSwapFee(node, order.contractAddress, order.address)))
+    if (!order.contractAddress) void settings.reload()
+    order.fee = fee || ''
+    return Boolean(fee) || toast(t('当前网络异常，请切换网络后再试'))
+  }
+
+  const isSent = ref(false)
+  const { busy, run: exchange } = useAction({
+    take: (): Order => ({
+      // The field lets a point stand at either end.
+      amount: amount.value.replace(/^\./, '0.').replace(/\.$/, ''),
+      address: address(),
+      contractAddress: settings.record.value?.contractAddress ?? '',
+      fee: '',
+    }),
+    guards: [
+      backedUp,
+      ({ order }) =>
+        !order.contractAddress ||
+        isEnough(order) ||
+        toast(t('exchangeBrix.ZXDH', { data: decimal(smallest.value).gt(0) ? smallest.value : '> 0' })),
+      ({ order }) => decimal(balance()).gte(decimal(order.amount)) || toast(t('exchangeBrix.YEBZ')),
+      knowsFee,
+      confirmedSilently,
+    ],
+    async done(_nothing, { order, wait }) {
+      const { brixEth, brixBsc } = contractInfo
+      const route = { fromAddr: brixEth.contractAddress, toAddr: brixBsc.contractAddress, chainId: ETH_ID }
+      isSent.value = Boolean(await wait(host.ask('exchangeToken', { ...order, ...route })))
+    },
+  })
+
+  return { amount, smallest, busy, exchange, isSent }
+}

@@ -1,0 +1,75 @@
+import { computed, reactive, ref, shallowRef, watch, watchEffect } from 'vue'
+import { toast, useAction, useRecord } from '#common'
+import { t } from '#shell/i18n'
+import { getInviterInfoApi } from '#shell/requests'
+import type { ReceivedReward } from './records'
+import {
+  checkBeginnerStatusApi,
+  getBeginnerRewardCountApi,
+  getInviterDataViewApi,
+  receiveAllBeginnerRewardApi,
+} from './requests'
+import { isPresent, offersTasks } from './rules'
+
+/** What the invite page knows and which of its sheets is open. `inviteCode` is one that was handed in from outside. */
+export function useInvite(inviteCode: string) {
+  const count = useRecord(() => getBeginnerRewardCountApi({}))
+  const inviter = useRecord(() => getInviterInfoApi())
+  const figures = useRecord(() => getInviterDataViewApi({}))
+  const beginner = useRecord(() => checkBeginnerStatusApi({}))
+  const records = [count, inviter, figures, beginner]
+
+  const load = async () => (await Promise.all(records.map(({ reload }) => reload()))).every(Boolean)
+  void load()
+
+  const open = reactive({ bind: false, reward: false, invitees: false, tasks: false, receipts: false })
+  const isBound = computed(() => Boolean(inviter.record.value?.parentUserCode))
+  watch(inviter.record, (now, before) => {
+    if (now && !before && inviteCode && !isBound.value) open.bind = true
+  })
+
+  /** Once offered, the tasks stay within reach. */
+  const hasTasks = ref(false)
+  watchEffect(() => {
+    if (beginner.record.value && count.record.value && offersTasks(count.record.value)) hasTasks.value = true
+  })
+
+  const receipt = shallowRef<ReceivedReward>()
+  /** Counts up when the list of receipts is out of date. */
+  const receiptEdition = ref(0)
+
+  function showReceipt(received: ReceivedReward | undefined) {
+    receipt.value = received
+    open.reward = isPresent(received?.brixAmount) || isPresent(received?.vemmAmount)
+  }
+
+  function reloadRewards() {
+    receiptEdition.value++
+    return load()
+  }
+
+  const { busy: isReceiving, run: receiveAll } = useAction({
+    guards: [() => isPresent(count.record.value?.brixWaitReceiveAmount) || toast(t('暫無可領取'))],
+    send: () => receiveAllBeginnerRewardApi({}),
+    done: showReceipt,
+    reload: reloadRewards,
+  })
+
+  return {
+    count: count.record,
+    inviter: inviter.record,
+    figures: figures.record,
+    loading: computed(() => records.some(({ loading }) => loading.value)),
+    failed: computed(() => [count, inviter].some(({ failed, record }) => failed.value && !record.value)),
+    load,
+    open,
+    isBound,
+    hasTasks,
+    receipt,
+    receiptEdition,
+    showReceipt,
+    reloadRewards,
+    isReceiving,
+    receiveAll,
+  }
+}

@@ -1,0 +1,64 @@
+import { computed, ref, watch } from 'vue'
+import { useRoute } from 'vue-router'
+import { formatMoment, rowsOf, tellUser, useCountDown, usePagedList, useRecord, type Id } from '#common'
+import { t } from '#shell/i18n'
+import { router } from '#shell/navigation'
+import { PledgeStatus, type PledgeIssueRecord } from '../stake/records'
+import { pledge_detail, pledge_issue_record, pledge_rule } from '../stake/requests'
+import { isSettling, upgradeOpensAt } from '../stake/rules'
+
+/** The order that the page shows, which may give way to a linked one, and the gate before its upgrade. */
+export function useOrder() {
+  const { query } = useRoute()
+  let id: Id = String(query.id ?? '')
+
+  const rule = useRecord(() => pledge_rule({}))
+  const order = useRecord(async () => (id ? pledge_detail({ id }) : undefined))
+  const payouts = usePagedList<PledgeIssueRecord>({
+    load: async (page) => (id ? rowsOf(pledge_issue_record({ id, ...page })) : []),
+  })
+
+  /** Not again for a user who comes back from a page above. */
+  let upgradesAtOnce = query.showUp === '1' && !router.options.history.state.forward
+
+  async function refresh() {
+    upgradesAtOnce = false
+    const [came] = await Promise.all([order.reload(), payouts.refresh()])
+    return came
+  }
+
+  function show(other: Id | undefined) {
+    id = other ?? ''
+    if (id) void rule.reload()
+    void order.restart()
+    void payouts.restart()
+  }
+  show(id)
+
+  const opensAt = computed(() =>
+    order.record.value?.pledgeStatus === PledgeStatus.running
+      ? upgradeOpensAt(order.record.value, rule.record.value)
+      : undefined,
+  )
+  const untilOpen = useCountDown(() => ({ until: opensAt.value }))
+  const mustWait = computed(() => untilOpen.value.seconds > 0)
+  const isUpgrading = ref(false)
+
+  function askUpgrade() {
+    if (!isSettling(rule.record.value)) return void (isUpgrading.value = true)
+    const band = formatMoment(rule.record.value?.banedTime, 'HH:mm')
+    void tellUser({
+      title: t('奖励结算中，请稍后升级'),
+      message: t('每日00:00~{band}为奖励结算期间，暂时无法升级，请在其他时段进行升级', { band }),
+      button: t('WZDL'),
+    })
+  }
+
+  watch([order.record, rule.loading], ([loaded, lacksRule]) => {
+    if (!loaded || lacksRule || !upgradesAtOnce) return
+    upgradesAtOnce = false
+    if (loaded.pledgeStatus === PledgeStatus.running && !loaded.falsePledge && !mustWait.value) askUpgrade()
+  })
+
+  return { rule, order, payouts, refresh, show, opensAt, mustWait, isUpgrading, askUpgrade }
+}

@@ -1,0 +1,39 @@
+import { decimal, roundHalfUp } from '#common'
+import type { LevelColours, PledgeLevelInfo } from '../stake/records'
+
+const DEFAULTS = ['#38BDF8', '#44C873', '#3C82F6', '#8B5CF6', '#FF9900', '#F05251']
+
+const channelsOf = (color: string) => [1, 3, 5].map((at) => parseInt(color.slice(at, at + 2), 16))
+
+/** A whole number from 0 up, whatever route or server have said. */
+export const levelOf = (level: unknown) => Math.max(0, Math.floor(Number(level)) || 0)
+
+/** A level's colours: the server's where they are such, else its own. A level above the last looks like that one. */
+export function coloursOf(level: unknown, told: LevelColours = {}): Required<LevelColours> {
+  const own = DEFAULTS[Math.min(levelOf(level), DEFAULTS.length - 1)]
+  const { color, colorRgb } = levelOf(level) ? told : ({} as LevelColours)
+  return {
+    color: color?.match(/^#[\da-f]{6}/i)?.[0] ?? own,
+    colorRgb: colorRgb?.match(/^\d+, ?\d+, ?\d+$/)?.[0] ?? channelsOf(own).join(', '),
+  }
+}
+
+function luminanceOf(channels: number[]) {
+  const [red, green, blue] = channels.map((channel) => ((channel / 255 + 0.055) / 1.055) ** 2.4)
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+
+/** The nearest shade of a colour that can be read, also on a ground that is tinted with it. */
+export function inkOf(color: string, isDark: boolean): string {
+  let shade = channelsOf(color)
+  while (isDark ? luminanceOf(shade) < 0.36 : luminanceOf(shade) > 0.11)
+    shade = shade.map((channel) => channel * 0.95 + (isDark ? 255 * 0.05 : 0))
+  return `rgb(${shade.map(Math.round).join(', ')})`
+}
+
+/** How far the level's bar is filled, in percent. */
+export function barPercent({ currentPledgeAmount, maxLimit }: PledgeLevelInfo = {}): number {
+  const amount = decimal(currentPledgeAmount)
+  if (amount.lte(0)) return 0
+  return amount.gte(decimal(maxLimit)) ? 100 : Number(roundHalfUp(amount.div(decimal(maxLimit)).times(100), 1))
+}

@@ -1,0 +1,30 @@
+import { listed, type Id, type PageQuery, type PageResult } from '#common'
+import { get, post } from '#shell/server'
+import type {
+  PledgeChange,
+  PledgeIssueRecord,
+  PledgeLevelConfig,
+  PledgeLevelInfo,
+  PledgeOrder,
+  PledgeRule,
+} from './records'
+
+export { brixPledgeRewardCount, pledge_config, pledge_current, pledge_join } from '../../assets/engage'
+
+export interface PledgeQuery extends PageQuery {
+  pledgeType?: number
+  pledgeStatus?: number[]
+}
+
+export const pledge_rule = post<PledgeRule>('/brix/pledge/rule')
+export const pledge_detail = post<PledgeOrder, { id: Id }>('/brix/pledge/detail')
+export const pledge_record = post<PageResult<PledgeOrder>, PledgeQuery>('/brix/pledge/record')
+export const pledge_issue_record = post<PageResult<PledgeIssueRecord>, PageQuery & { id: Id }>(
+  '/brix/pledge/issue/record',
+)
+export const pledge_redeem = post<unknown, { id: Id }>('/brix/pledge/redeem')
+/** These two answer with the new order's id. */
+export const pledge_rerun = post<Id, PledgeChange>('/brix/pledge/rerun')
+export const pledge_upgrade = post<Id, PledgeChange>('/brix/pledge/upgrade')
+export const pledge_brix_level_info = get<PledgeLevelInfo>('/brix/pledge/level/info')
+export const pledge_level_config = listed(get<PledgeLevelConfig[]>('/brix/pledge/level/config/list'))

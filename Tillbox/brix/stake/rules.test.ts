@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest'
+import type { PledgeOrder, PledgePackage } from './records'
+import * as rules from './rules'
+
+const months = (pledgeTime: number, rate = '0.1'): PledgePackage => ({
+  id: pledgeTime,
+  pledgeType: 1,
+  pledgeTime,
+  rate,
+})
+const custom: PledgePackage = {
+  id: 5,
+  pledgeType: 5,
+  pledgeTime: null,
+  customPackage: true,
+  limitPledgeDay: 360,
+  rate: '0.12',
+}
+const order = (fields: Partial<PledgeOrder>): PledgeOrder => ({ id: 7, ...fields })
+
+test.each([
+  ['1000', months(3), '24.993'],
+  ['1000', months(12, '0.12'), '119.988'],
+  ['1000', custom, '133.32'],
+  ['', months(3), '0'],
+  ['1000', months(3, '0'), '0'],
+  ['1000', undefined, '0'],
+])('the reward of "%s" is rounded by the day (%#)', (amount, item, reward) => {
+  expect(rules.estimateReward(amount, item, 400)).toBe(reward)
+})
+
+test.each([
+  ['12.5', '', '12'],
+  ['12.', '12', '12'],
+  ['1.25', '125', '125'],
+  ['0', '', ''],
+  ['0.9', '', ''],
+  ['007', '', '7'],
+  ['12a', '12', '12'],
+  ['1,000', '', ''],
+  ['1e3', '5', '5'],
+  ['-5', '5', ''],
+  ['', '5', ''],
+])('"%s" in place of "%s" leaves "%s" in the field', (next, previous, kept) => {
+  expect(rules.acceptWholeBrix(next, previous)).toBe(kept)
+})
+
+test.each([
+  ['1000.9', '500', '500'],
+  ['80.7', '500', '80'],
+  ['50', '0', ''],
+])('of %s Brix and a quota of %s, "%s" can be staked', (available, remaining, most) => {
+  expect(rules.largestStake(available, remaining)).toBe(most)
+})
+
+test('an upgrade outlasts the order', () => {
+  const unusable = { id: 9, pledgeTime: null }
+  expect(rules.upgradesFor([months(3), months(6), unusable, custom], 100)).toEqual([months(6), custom])
+  expect(rules.upgradesFor([months(3)], 90)).toEqual([])
+  expect(rules.upgradeBaseOf(order({ customPackage: true, pledgeDays: 720, issueDays: 620 }), custom)).toBe(360)
+  expect(rules.upgradeBaseOf(order({ customPackage: true, pledgeDays: 720, issueDays: 20 }), custom)).toBe(700)
+  expect(rules.upgradeBaseOf(order({ pledgeDays: 720, issueDays: 620 }), custom)).toBe(720)
+})
+
+test('a fixed package travels with its months, a term of one’s own with its days and within the limit', () => {
+  expect(rules.changeOf(order({}), months(12), 400)).toEqual({ pledgeType: 1, pledgeDay: 12, recordId: 7 })
+  expect(rules.changeOf(order({}), custom, 400)).toEqual({ pledgeType: 5, pledgeDay: 400, recordId: 7 })
+  expect([3600, 3601].map((days) => rules.isTooLong(custom, days, { pledgeUpperLimitDay: 3600 }))).toEqual([
+    false,
+    true,
+  ])
+  expect([custom, months(3)].map((item) => rules.isTooLong(item, 361, undefined))).toEqual([true, false])
+})
+
+test.each([
+  [{ grantedFeeQuotaAmount: null, freeWithdrawQuota: 30 }, undefined],
+  [{ freeWithdrawQuota: 30 }, '30'],
+  [{ freeWithdrawQuota: 30, feeQuotaGranted: false }, undefined],
+  [{ grantedFeeQuotaAmount: '12.9', feeQuotaGranted: true }, '12'],
+])('the quota of %j is %s', (fields, quota) => {
+  expect(rules.grantedQuotaOf(order(fields))).toBe(quota)
+})

@@ -1,0 +1,77 @@
+import { decimal, readTime, roundDown, type AmountLike } from '#common'
+import type { PledgeChange, PledgeOrder, PledgePackage, PledgeRule } from './records'
+
+export const MONTH = 30
+const YEAR = 360
+
+/** A term of the user's own is longer than this, until its package says otherwise. */
+export const DEFAULT_BASE = 360
+
+export const termDays = (item: PledgePackage, customDay: number) =>
+  item.customPackage ? customDay : (item.pledgeTime ?? 0) * MONTH
+
+/** The reward of a whole term. It is paid by the day, so that the day's reward is what is rounded. */
+export function estimateReward(amount: AmountLike, item: PledgePackage | undefined, customDay: number): string {
+  if (!item) return '0'
+  const daily = roundDown(decimal(item.rate).times(decimal(amount)).div(YEAR), 4)
+  return decimal(daily).times(termDays(item, customDay)).toFixed()
+}
+
+export const percentOf = (rate: AmountLike) => roundDown(decimal(rate).times(100), 2)
+
+/** The days that an order has still to be paid for; less than one counts as none. */
+export function remainingDays({ pledgeDays, issueDays }: PledgeOrder): number {
+  const days = decimal(pledgeDays).minus(decimal(issueDays))
+  return days.gte(1) ? days.toNumber() : 0
+}
+
+export const monthsOf = ({ pledgeDays }: PledgeOrder) => decimal(pledgeDays).idiv(MONTH).toNumber()
+
+export const baseOf = (item: PledgePackage) => Number(item.limitPledgeDay ?? DEFAULT_BASE)
+
+/** An upgrade to a term of the user's own has to outlast the order, too. */
+export function upgradeBaseOf(order: PledgeOrder, item: PledgePackage): number {
+  const outlasted = order.customPackage ? remainingDays(order) : decimal(order.pledgeDays).toNumber()
+  return Math.floor(Math.max(outlasted, baseOf(item)))
+}
+
+export const upgradesFor = (packages: PledgePackage[], remainDays: number) =>
+  packages.filter(({ customPackage, pledgeTime }) => (pledgeTime ? pledgeTime * MONTH > remainDays : customPackage))
+
+/** Without a rule, no term of the user's own is allowed. */
+export const isTooLong = (item: PledgePackage, customDay: number, rule: PledgeRule | undefined) =>
+  Boolean(item.customPackage) && customDay > Number(rule?.pledgeUpperLimitDay ?? 0)
+
+export const changeOf = (order: PledgeOrder, item: PledgePackage, customDay: number): PledgeChange => ({
+  pledgeType: item.pledgeType ?? 0,
+  pledgeDay: item.customPackage ? customDay : (item.pledgeTime ?? 0),
+  recordId: order.id,
+})
+
+export const upgradeOpensAt = (order: PledgeOrder, rule: PledgeRule | undefined) =>
+  readTime(order.createAt)
+    ?.add(Number(rule?.upgradeIntervalDay ?? 0), 'day')
+    .valueOf()
+
+/** By the server's clock as it stood when the rule was read. */
+export const isSettling = (rule: PledgeRule | undefined) =>
+  readTime(rule?.banedTime)?.isAfter(readTime(rule?.systemTime) ?? Date.now()) ?? false
+
+/** The fee-free withdrawal quota that an order has brought, in whole Brix; nothing where it has brought none. */
+export function grantedQuotaOf(order: PledgeOrder): string | undefined {
+  const quota = decimal('grantedFeeQuotaAmount' in order ? order.grantedFeeQuotaAmount : order.freeWithdrawQuota)
+  return quota.gt(0) && order.feeQuotaGranted !== false ? roundDown(quota, 0) : undefined
+}
+
+/** What the field of a stake holds after a change: whole Brix, from 1 up. A pasted fraction is cut off. */
+export function acceptWholeBrix(next: string, previous: string): string {
+  if (next.replace('.', '') === previous) return previous
+  const [, sign, whole] = /^([+-]?)(\d*)(?:\.\d*)?$/.exec(next.trim()) ?? []
+  if (whole === undefined) return previous
+  return sign === '-' ? '' : whole.replace(/^0+/, '')
+}
+
+export function largestStake(available: AmountLike, remaining: AmountLike): string {
+  const most = decimal(available).gt(decimal(remaining)) ? decimal(remaining) : decimal(available)
+  return most.gte(1) ? roundDown(most, 0) : ''
+}
