@@ -64,6 +64,9 @@ export function releaseFromEarning(world: World, coinType: number, id: string, c
   held.release = { createAt, billId: nextId(world, 'bill') }
 }
 
+export const earningOrderCount = (world: World) =>
+  freezes(world).filter(({ cause, release }) => cause === 'earning' && !release).length
+
 /** What is frozen of a coin, by its causes; nothing for those that it hasn't. */
 export function frozenPartsOf(world: World, coinType: number): Partial<CoinBalance> {
   const sum = (wanted: Cause) => {
@@ -93,13 +96,13 @@ export const frozenBillsOf = (world: World, coinType: number): Bill[] =>
       amount,
       operationType: 0,
       ...(cause === 'earning'
-        ? { businessType: coinType === 1 ? 40 : 30, description: 'Joined Earn' }
+        ? { businessType: 30, description: 'Joined Earn' }
         : { businessType: 61, description: 'Assets frozen' }),
       associationId: id,
       createAt,
     }
     if (!release) return [bill]
-    const redeemed = { businessType: coinType === 1 ? 41 : 31, description: 'Redeemed from Earn' }
+    const redeemed = { businessType: 31, description: 'Redeemed from Earn' }
     return [bill, { ...bill, ...redeemed, id: release.billId, operationType: 1, createAt: release.createAt }]
   })
 

@@ -3,7 +3,7 @@ import type { EarnTotals, PledgeCurrent, PledgeLevelInfo, PledgeRewardCount } fr
 import { priceOf } from '#simulator/server/coins'
 import { endpoint, feature } from '#simulator/server/endpoint'
 import type { World } from '#simulator/server/world'
-import { frozenPartsOf } from './frozen'
+import { earningOrderCount, frozenPartsOf } from './frozen'
 import { dailyReward, endOf, heldStakes, MATURED, packages, paidReward, RUNNING, stakes, sumOf } from './stakeBook'
 
 /** What the user's stakes come to: sums, and the earning level. */
@@ -57,7 +57,7 @@ function earnTotals(world: World): EarnTotals {
       .plus(usdt ?? 0)
       .toFixed(2, BigNumber.ROUND_DOWN),
     allInterestAmount: worth(sumOf(stakes(world), paidReward)).toFixed(2, BigNumber.ROUND_DOWN),
-    allFinanceHoldingOrders: heldStakes(world).length,
+    allFinanceHoldingOrders: heldStakes(world).length + earningOrderCount(world),
   }
 }
 
