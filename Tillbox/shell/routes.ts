@@ -1,7 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-const StandInPage = () => import('#common/pages/StandInPage.vue')
-
 export const routes: RouteRecordRaw[] = [
   // assets and money movement
   { path: '/', component: () => import('../assets/home/assetPage.vue') },
