@@ -35,13 +35,7 @@ const groupRow = ({ groupId, groupName, groupPortrait, groupCount, isDao }: (typ
 const screen = (title: string) => (phone: Phone, data: unknown) =>
   phone.notice(title, data === '' ? undefined : typeof data === 'object' ? JSON.stringify(data) : String(data))
 
-/** A screen of the host in which the user does what the page hopes for. */
-const done = (title: string) => (phone: Phone, data: unknown) => {
-  screen(title)(phone, data)
-  return true
-}
-
-/** The same, where the server learns of it. */
+/** A screen of the host in which the user does what the page hopes for, and of which the server learns. */
 const reported =
   (name: 'completeTask' | 'lotteryTask' | 'lotteryShare' | 'gachaShare', title: string) =>
   (phone: Phone, data: object) => {
