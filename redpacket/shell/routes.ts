@@ -1,7 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-const StandInPage = () => import('#common/pages/StandInPage.vue')
-
 export const routes: RouteRecordRaw[] = [
   // red envelopes
   { path: '/', redirect: '/redEnvelope/handOut' },
@@ -12,14 +10,14 @@ export const routes: RouteRecordRaw[] = [
   { path: '/open', component: () => import('../envelopes/claim/open.vue') },
 
   // chain envelopes and their game rooms
-  { path: '/redEnvelope/handOut/jieLong', component: StandInPage },
-  { path: '/gameRoom', component: StandInPage },
-  { path: '/joinRoom', component: StandInPage },
-  { path: '/jieLongRecord', component: StandInPage },
+  { path: '/redEnvelope/handOut/jieLong', component: () => import('../gamerooms/create/handOutJieLong.vue') },
+  { path: '/gameRoom', component: () => import('../gamerooms/room/index.vue') },
+  { path: '/joinRoom', component: () => import('../gamerooms/join/joinRoom.vue') },
+  { path: '/jieLongRecord', component: () => import('../gamerooms/records/redEnvelope.vue') },
 
   // leaderboards
-  { path: '/rankingList', redirect: '/ranking/2' },
-  { path: '/ranking/:type', component: StandInPage },
+  { path: '/rankingList', name: 'rankingList', redirect: '/ranking/2' },
+  { path: '/ranking/:type', name: 'ranking', component: () => import('../gamerooms/ranking/Ranking.vue') },
 
   // lucky boxes
   { path: '/luckyBox/send', component: () => import('../envelopes/luckyBox/send/index.vue') },

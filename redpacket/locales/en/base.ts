@@ -50,6 +50,7 @@ export default {
   增加: 'Increase',
   减少: 'Decrease',
   删除: 'Remove',
+  发起人: 'Initiator',
   手气排行榜: 'Best Luck Ranking',
   接龙排行榜: 'Chain Ranking',
   群聊排行榜: 'Group Ranking',

@@ -32,7 +32,7 @@ export default {
     QZYZF: 'Confirm prepayment',
     CANYURENSHU: 'Number of participants',
     HUODONGZONGJIED: 'Rounds',
-    MEIJIEDUSHUL: 'Number of participants per stage',
+    MEIJIEDUSHUL: 'Amount per round',
     RUGUOZADATE:
       'If the minimum number of {num} participants is not reached within {date} minutes, the Lucky Box event will fail to initiate.',
     YIYUEDUBTONGY: 'I have read and agree to our',
@@ -50,7 +50,7 @@ export default {
     HONGBAOYIBEIHONG: 'Lucky Box is ready',
     QINGFENXNA: 'Please share it with your friends to claim',
     FASHONGHONB: '{name} sent a {coin} Lucky Box',
-    CHANYU: 'Best Wishes',
+    CHANYU: 'Join',
     CHANKANHONGB: 'View Lucky Box details',
     FASONGHAOY: 'Send to friends',
     BAOCUOHAIBAO: 'Save poster and share',

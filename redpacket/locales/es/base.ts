@@ -52,6 +52,7 @@ export default {
   增加: 'Aumentar',
   减少: 'Reducir',
   删除: 'Quitar',
+  发起人: 'Iniciador',
   手气排行榜: 'Ranking de suerte',
   接龙排行榜: 'Ranking de cadenas',
   群聊排行榜: 'Ranking de grupos',

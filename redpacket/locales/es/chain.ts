@@ -96,7 +96,7 @@ export default {
     HBGS: 'Cantidad de sobres rojos',
     ZFY: 'Deseo',
     SCHB: 'Generar sobre rojo',
-    WANJIA: 'Número base de jugadores participantes:',
+    WANJIA: 'Depósito por jugador:',
     KFJD: 'Progreso de apertura:',
     CYHB: 'Unirse',
     FHB: 'Enviar sobre rojo',

@@ -52,6 +52,7 @@ export default {
   增加: 'Tambah',
   减少: 'Kurangkan',
   删除: 'Buang',
+  发起人: 'Penganjur',
   手气排行榜: 'Carta Paling Bertuah',
   接龙排行榜: 'Carta Angpau Berantai',
   群聊排行榜: 'Carta Kumpulan',

@@ -96,7 +96,7 @@ export default {
     KFJD: '開啟進度：',
     CYHB: '加入紅包',
     FHB: '發紅包',
-    JLJJKS: '接龙即将开始！',
+    JLJJKS: '接龍即將開始！',
   },
   ranking: {
     'Weekly board': '周榜',

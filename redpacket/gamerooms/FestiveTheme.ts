@@ -1,0 +1,6 @@
+/** The red and gold that the chain pages add to the envelope, the crest and the buttons of all envelope pages. */
+export const FestiveTheme = {
+  renItemBg: 'radial-gradient(60% 140% at 100% 0, rgb(255 190 90 / 24%), transparent), var(--hero)',
+  redPackEndBg:
+    'repeating-conic-gradient(at 50% 46%, rgb(255 214 140 / 7%) 0 8deg, transparent 8deg 20deg), radial-gradient(70% 90% at 50% 30%, var(--crest), var(--crest-deep))',
+} as const

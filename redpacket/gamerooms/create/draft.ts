@@ -1,0 +1,59 @@
+import { decimal, isTold, type AmountLike } from '#common/money/amounts'
+import type { Key } from '#shell/i18n'
+import { acceptCents, acceptCount } from '../../envelopes/amounts'
+import { depositOf } from '../amounts'
+import { FirstRoundRule } from '../codes'
+import type { RoomDraft, RoomRule } from '../requests'
+
+function parse(text: string): Partial<RoomDraft> {
+  try {
+    return { ...JSON.parse(text) }
+  } catch {
+    return {}
+  }
+}
+
+/** The form as the last room that was created has left it; empty where the text is no draft. */
+export function restoreDraft(text: string): RoomDraft {
+  const kept = parse(text)
+  return {
+    roomBlessing: String(kept.roomBlessing ?? ''),
+    joinCountFull: acceptCount(String(kept.joinCountFull ?? ''), ''),
+    gameRound: Number(kept.gameRound) || 0,
+    gamePlayRule: '1',
+    firstRoundRule: kept.firstRoundRule || FirstRoundRule.participants,
+    coinType: Number(kept.coinType) || 1,
+    roundAmount: acceptCents(String(kept.roundAmount ?? ''), ''),
+  }
+}
+
+export const leastAmountOf = (rule: RoomRule | undefined, symbol: string) => rule?.[`minAmountPerRound${symbol}`]
+
+export const isShareTooSmall = ({ joinCountFull, roundAmount }: RoomDraft, least: AmountLike) =>
+  Number(joinCountFull) >= 1 && roundAmount !== '' && decimal(roundAmount).div(joinCountFull).lt(decimal(least))
+
+export interface Problem {
+  /** None where a line under the field tells it. */
+  message?: Key
+  mark?: 'players' | 'amount' | 'average'
+}
+
+export interface Limits {
+  rule: RoomRule
+  symbol: string
+  balance: AmountLike
+  leastShare: AmountLike
+}
+
+/** The first thing that is wrong with a draft. The prepaid fee is no part of the balance check. */
+export function problemOf(draft: RoomDraft, { rule, symbol, balance, leastShare }: Limits): Problem | undefined {
+  const players = decimal(draft.joinCountFull)
+  if (!draft.joinCountFull) return { message: 'handOutJieLong.QSRCYRS' }
+  if (isTold(rule.maxJoin) && players.gt(decimal(rule.maxJoin)))
+    return { message: 'handOutJieLong.CJRSCCZD', mark: 'players' }
+  if (players.lt(rule.minJoin || 1)) return { message: 'handOutJieLong.CJRSDY', mark: 'players' }
+  if (!draft.roundAmount) return { message: 'handOutJieLong.QSRMJDJE' }
+  if (decimal(draft.roundAmount).lt(decimal(leastAmountOf(rule, symbol)))) return { mark: 'amount' }
+  if (depositOf(draft).gt(decimal(balance))) return { message: 'handOutJieLong.YEBZ' }
+  if (isShareTooSmall(draft, leastShare)) return { mark: 'average' }
+}

@@ -1,0 +1,138 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { listOf, readStored, resultOf, toast, useAction, useRecord } from '#common'
+import type { Coin } from '#shell/coins'
+import { t } from '#shell/i18n'
+import { useMainStore } from '#shell/mainStore'
+import { useBalances } from '#shell/useCoins'
+import { notBanned } from '../../envelopes/guards'
+import { gameRoomShareGroup, getRedPacketRule } from '../../envelopes/requests'
+import { GameRuleType } from '../codes'
+import { gameRoomGameRule, gameRoomRule, type RoomDraft } from '../requests'
+import { isShareTooSmall, leastAmountOf, problemOf, restoreDraft } from './draft'
+
+async function loadRules() {
+  const [, firstRounds, rule] = await Promise.all([
+    resultOf(gameRoomGameRule({ ruleType: GameRuleType.play })),
+    resultOf(gameRoomGameRule({ ruleType: GameRuleType.firstRound })),
+    resultOf(gameRoomRule({})),
+  ])
+  if (!rule) throw new Error('The server has told no rule')
+  return { firstRounds: listOf(firstRounds), rule }
+}
+
+export function useRoomForm() {
+  const main = useMainStore()
+  const entries = reactive(restoreDraft(readStored('jieLong')))
+
+  const tokens = useRecord(async () => {
+    if (!(await main.neededCoins()).length) throw new Error('The tokens could not be had')
+    return main.redPacketGameCoinList
+  })
+  const rules = useRecord(loadRules)
+  const envelopeRule = useRecord(getRedPacketRule)
+  const shareGroup = useRecord(gameRoomShareGroup)
+  function loadMissing() {
+    for (const one of [tokens, rules, envelopeRule, shareGroup])
+      if (!one.record.value && !one.loading.value) void one.reload()
+  }
+  loadMissing()
+
+  const rule = computed(() => rules.record.value?.rule)
+  watch(rule, (now) => (entries.gameRound ||= Number(now?.minRound) || 1))
+
+  const coins = computed(() => tokens.record.value ?? [])
+  const coin = computed<Coin | undefined>(
+    () => coins.value.find(({ value }) => Number(value) === Number(entries.coinType)) ?? coins.value[0],
+  )
+  const { balanceOf, loadBalance } = useBalances()
+  const balance = computed(() => balanceOf(coin.value)?.balance)
+  const refreshBalance = () => void (coin.value && loadBalance(coin.value.coinType))
+
+  const playersError = ref('')
+  const isBelowLeast = ref(false)
+  const isAverageLow = ref(false)
+  const leastShare = computed(() => envelopeRule.record.value?.avgClaimAmount ?? 0.1)
+  const checkAverage = () => void (isAverageLow.value = isShareTooSmall(entries, leastShare.value))
+
+  watch(leastShare, checkAverage)
+  watch(coin, () => {
+    isBelowLeast.value = false
+    refreshBalance()
+  })
+  watch(
+    () => entries.joinCountFull,
+    () => (playersError.value = ''),
+  )
+  watch(
+    () => entries.roundAmount,
+    () => (isBelowLeast.value = isAverageLow.value = false),
+  )
+
+  const amountError = computed(() => {
+    if (isAverageLow.value) return t('handOutJieLong.MGBJ', { data: leastShare.value })
+    const symbol = coin.value?.title ?? ''
+    return isBelowLeast.value
+      ? t('handOutJieLong.MLHBZDJE', { num: leastAmountOf(rule.value, symbol) ?? '', coin: symbol })
+      : ''
+  })
+
+  const draft = shallowRef<RoomDraft>()
+  const isPaying = ref(false)
+
+  const { busy, run: submit } = useAction({
+    take: () => ({
+      rule: rule.value,
+      coin: coin.value,
+      draft: {
+        ...entries,
+        coinType: coin.value?.coinType ?? entries.coinType,
+        roomBlessing: entries.roomBlessing.trim() ? entries.roomBlessing : t('redEnvelope.GXFZ'),
+      },
+    }),
+    guards: [
+      notBanned,
+      ({ order }) => {
+        if (!order.rule || !tokens.record.value) return loadMissing()
+        if (!order.coin) return toast(t('handOutJieLong.XZDB'))
+        const limits = {
+          rule: order.rule,
+          symbol: order.coin.title,
+          balance: balanceOf(order.coin)?.balance,
+          leastShare: leastShare.value,
+        }
+        const problem = problemOf(order.draft, limits)
+        const message = problem?.message ? t(problem.message) : ''
+        if (message) toast(message)
+        if (problem?.mark === 'players') playersError.value = message
+        isBelowLeast.value = problem?.mark === 'amount'
+        if (!problem || problem.mark === 'average') checkAverage()
+        return !problem
+      },
+    ],
+    done(_nothing, { order }) {
+      draft.value = order.draft
+      isPaying.value = true
+    },
+  })
+
+  return {
+    entries,
+    rule,
+    firstRounds: computed(() => rules.record.value?.firstRounds ?? []),
+    shareGroup: shareGroup.record,
+    loading: computed(() => rules.loading.value || tokens.loading.value),
+    failed: computed(() => rules.failed.value || tokens.failed.value),
+    loadMissing,
+    coins,
+    coin,
+    balance,
+    refreshBalance,
+    playersError,
+    amountError,
+    checkAverage,
+    busy,
+    submit,
+    draft,
+    isPaying,
+  }
+}

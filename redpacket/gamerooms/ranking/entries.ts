@@ -1,0 +1,36 @@
+import { computed } from 'vue'
+import { rowsOf, usePeople, useRecord, type Holder, type PageQuery, type PageResult } from '#common'
+import { host } from '#shell/host'
+import type { LuckyPlayerRankRow } from './requests'
+
+export interface Entry {
+  name?: string
+  picture?: string
+  isGroup?: boolean
+  /** Beside the name: a user's level, or the sign of a DAO. */
+  mark?: string
+}
+
+/** The first so many users of a ranking, with what the host knows of them. */
+export function useUserBoard(
+  pageSize: number,
+  request: (page: PageQuery) => Promise<Holder<PageResult<LuckyPlayerRankRow>>>,
+  { prefersHostLevel = false } = {},
+) {
+  const people = usePeople(host, 'getUserInfosUpdate')
+  const board = useRecord(async () => {
+    const rows = (await rowsOf(request({ pageNum: 1, pageSize }))).slice(0, pageSize)
+    void people.ask(rows.map(({ userId }) => userId))
+    return rows
+  })
+  void board.reload()
+
+  const entries = computed(() =>
+    (board.record.value ?? []).map(({ userId, tsLevel }): Entry => {
+      const person = people.of(userId)
+      const level = (prefersHostLevel && Number(person?.level)) || Number(tsLevel)
+      return { name: person?.nickname, picture: person?.portrait, mark: level ? `Lv.${level}` : undefined }
+    }),
+  )
+  return { board, entries }
+}

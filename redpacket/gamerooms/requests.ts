@@ -1,0 +1,119 @@
+import type { Amount, Id, Moment } from '#common'
+import { listed } from '#common/server/results'
+import { post } from '#shell/server'
+import type { Code } from '../envelopes/codes'
+
+export interface RoomMember {
+  /** An entry without it is an empty seat. */
+  userId?: Id | null
+  gameResultLabel?: Code
+  luckyPlayer?: boolean
+  totalClaimAmount?: Amount
+  gamePayAmount?: Amount
+}
+
+export interface GameRoom {
+  id: Id
+  /** The initiator. */
+  userId?: Id
+  roomStatus?: Code
+  roomCancelType?: Code
+  roomBlessing?: string
+  gameRound?: number
+  roundAmount?: Amount
+  coinType?: Code
+  firstRoundRule?: Code
+  joinCount?: number
+  /** The seats. */
+  joinCountFull?: number
+  curUserJoin?: boolean
+  /** The initiator comes first. */
+  recordVos?: RoomMember[]
+  /** Seconds until the start is decided. */
+  startCountDown?: number
+  /** Seconds in which the initiator may still dissolve the room. */
+  cancelRoomCountDown?: number
+  /** Minutes that a room waits for players. */
+  roomStratDuration?: number
+  /** Minutes after which it may be started early. */
+  mauStratDuration?: number
+}
+
+export type NewRoom = Pick<GameRoom, 'id' | 'coinType' | 'roomBlessing'> & { joinAmount?: Amount }
+
+export interface RoomClaimResult {
+  curLoginUserClaim?: Amount | null
+  curLoginUserClaimStatus?: Code | null
+}
+
+/** One round. */
+export interface RoomPlayRecord extends RoomClaimResult {
+  id: Id
+  gameRound?: number
+  /** Empty until the round is decided. */
+  luckyUserId?: Id | null
+  luckyUserAddress?: string | null
+  recordMsgPojo?: { sendUserId?: Id; redPacketId: Id; coinType?: Code }
+}
+
+export interface RoomPlay {
+  curLoginUserClaimTotal?: Amount
+  curLoginUserSendTotal?: Amount
+  curLuckyPlayer?: boolean
+  curGameResultLabel?: Code
+  /** The newest first. */
+  playRecords?: RoomPlayRecord[]
+}
+
+export interface RoomRule {
+  minRound?: number
+  maxRound?: number
+  minJoin?: number
+  maxJoin?: number
+  /** So many must have joined for an early start. */
+  startGameJoin?: number
+  /** Seconds after which a share that wasn't opened is credited. */
+  gameClaimInterval?: number
+  /** By the token's symbol. */
+  [least: `minAmountPerRound${string}`]: Amount | undefined
+}
+
+export interface RoomDraft {
+  roomBlessing: string
+  joinCountFull: string
+  gameRound: number
+  gamePlayRule: '1'
+  firstRoundRule: Code
+  coinType: Code
+  roundAmount: string
+}
+
+export interface GameRuleOption {
+  ruleCode: Code
+  /** Chinese. */
+  ruleDesc?: string
+  ruleDescEn?: string
+  ruleDescEs?: string
+  ruleDescMs?: string
+}
+
+export interface RoomSendCountdown {
+  sendRedPacketEndDate?: Moment | null
+  currentSystemDate?: Moment | null
+}
+
+export const gameRoomGameRule = listed(post<GameRuleOption[], { ruleType: 1 | 2 }>('/game/room/gameRule'))
+export const gameRoomRule = post<RoomRule>('/game/room/roomRule')
+export const gameRoomCreate = post<NewRoom, RoomDraft>('/game/room/create')
+export const gameRoomJoin = post<unknown, { id: Id }>('/game/room/join')
+export const gameRoomDetailJoin = post<GameRoom, { id: Id }>('/game/room/detail/join')
+export const gameRoomDetailPlay = post<RoomPlay, { id: Id }>('/game/room/detail/play')
+export const gameRoomManualStart = post<unknown, { id: Id }>('/game/room/manual/start')
+/** Sends the next round's envelope. */
+export const gameRoomManualCreate = post<unknown, { id: Id }>('/game/room/manual/create')
+export const gameRoomManualClaim = post<unknown, { redPacketId: Id }>('/game/room/manual/claim')
+/** Its `id` is the envelope's, not the room's. */
+export const gameRoomClaimResult = post<RoomClaimResult, { id: Id }>('/game/room/room/claimResult')
+export const gameRoomSendCountDown = post<RoomSendCountdown, { id: Id }>('/game/room/send/countDown')
+export const gameRoomCancel = post<unknown, { id: Id }>('/game/room/cancel')
+export const gameRoomLeave = post<unknown, { id: Id }>('/game/room/leave')

@@ -1,0 +1,41 @@
+import { isOneOf } from '../../envelopes/codes'
+import { FirstRoundRule, isWaiting, RoomStatus } from '../codes'
+import type { GameRoom, RoomPlayRecord, RoomRule } from '../requests'
+import { isSame } from './roomState'
+
+export interface Situation {
+  me: string
+  room: GameRoom
+  rule: RoomRule
+  status: number | undefined
+  hasJoined: boolean
+  newest: RoomPlayRecord | undefined
+  /** Seconds. */
+  left: { start: number; dissolve: number; send: number }
+}
+
+/** What the user's role and the room's state allow. */
+export function controlsOf({ me, room, rule, status, hasJoined, newest, left }: Situation) {
+  const isInitiator = isSame(room.userId, me)
+  const waits = isWaiting(status)
+  const hasWaited = Number(room.roomStratDuration) * 60 - left.start > Number(room.mauStratDuration) * 60
+  const isEnough = Number(room.joinCount) >= Number(rule.startGameJoin)
+  const hasTurn = newest
+    ? isSame(newest.luckyUserId, me)
+    : isInitiator && isOneOf(room.firstRoundRule, FirstRoundRule.initiator)
+
+  return {
+    startEarly: isInitiator && waits && Boolean(room.roomStratDuration) && isEnough && hasWaited,
+    dissolve: hasJoined && isInitiator && status === RoomStatus.created && left.dissolve > 0,
+    share: hasJoined && isInitiator && waits,
+    leave: hasJoined && !isInitiator && waits,
+    send: hasJoined && status === RoomStatus.started && left.send > 0 && hasTurn,
+    join: !hasJoined && waits,
+  }
+}
+
+export const inBrackets = (time: string | number) => `（${time}s）`
+
+/** Above a minute with its minutes. */
+export const startText = ({ seconds, minutes }: { seconds: number; minutes: string }) =>
+  seconds > 0 ? inBrackets(seconds > 60 ? minutes : seconds) : ''

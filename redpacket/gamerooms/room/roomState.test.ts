@@ -1,0 +1,115 @@
+import { describe, expect, it } from 'vitest'
+import type { GameRoom, RoomPlayRecord } from '../requests'
+import { controlsOf, startText, type Situation } from './controls'
+import { createRoomState, type Loaded } from './roomState'
+
+const round = (id: number, luckyUserId?: string) => ({
+  id,
+  gameRound: id,
+  luckyUserId,
+  recordMsgPojo: { sendUserId: 'a', redPacketId: `e${id}`, coinType: 1 },
+})
+
+const reply = (room: Partial<GameRoom>, playRecords: RoomPlayRecord[] = []): Loaded => ({
+  room: { id: 7, roomStatus: 1, recordVos: [{ userId: 'a' }], ...room },
+  play: { playRecords },
+  rule: {},
+})
+
+function stateAfter(first: Loaded) {
+  const state = createRoomState()
+  state.beginLoad()(first)
+  return state
+}
+
+describe('a room', () => {
+  it('keeps what overtook a load', () => {
+    const state = stateAfter(reply({}))
+    const finish = state.beginLoad()
+    state.takeJoin()
+    state.takeMember({ joinOrLeave: true, userId: 'me' })
+    state.takeRecord(round(1))
+    state.takeClaim('e1', { curLoginUserClaim: '2.5' })
+    finish(reply({}))
+    expect([state.status.value, state.hasJoined.value]).toEqual([3, true])
+    expect(state.members.value).toEqual([{ userId: 'a' }, { userId: 'me' }])
+    expect(state.rounds.value).toMatchObject([{ id: 1, curLoginUserClaim: '2.5' }])
+  })
+
+  it('takes no load after a newer one, unless that has failed', () => {
+    const state = createRoomState()
+    const [first, second, third, fourth] = [1, 2, 3, 4].map(() => state.beginLoad())
+    second(undefined)
+    expect(first(reply({}))).toBe(true)
+    fourth(reply({ roomStatus: 4 }))
+    expect(third(reply({ roomStatus: 3 }))).toBe(false)
+    state.takeRecord(round(1, 'a'))
+    expect(state.status.value).toBe(4)
+  })
+
+  it('has one tile for each user, and keeps its empty seats', () => {
+    const state = stateAfter(reply({ recordVos: [{ userId: 1 }, { userId: 2 }, {}, {}] }))
+    state.takeMember({ joinOrLeave: true, userId: '1' })
+    state.takeMember({ joinOrLeave: false, userId: '2' })
+    expect(state.members.value).toEqual([{ userId: 1 }, {}, {}])
+  })
+
+  it('keeps a claim when its round is decided, and a king when an old notice comes again', () => {
+    const state = stateAfter(reply({ roomStatus: 3 }, [{ ...round(1), curLoginUserClaim: 4 }]))
+    for (const notice of [round(1, 'b'), round(2), round(1)]) state.takeRecord(notice)
+    state.takeClaim('e1', { curLoginUserClaim: null })
+    expect(state.rounds.value).toMatchObject([{ id: 2 }, { id: 1, luckyUserId: 'b', curLoginUserClaim: 4 }])
+  })
+
+  it('holds Send back until news come that are younger than the send', () => {
+    const state = stateAfter(reply({ roomStatus: 3 }))
+    const older = state.beginLoad()
+    state.takeSend(0)
+    older(reply({ roomStatus: 3 }))
+    expect(state.hasSent.value).toBe(true)
+    state.takeRecord(round(1, 'me'))
+    expect(state.hasSent.value).toBe(false)
+    state.takeSend(0)
+    expect(state.hasSent.value).toBe(false)
+  })
+})
+
+const room = { id: 7, userId: 'a', joinCount: 3, firstRoundRule: 1, roomStratDuration: 10, mauStratDuration: 2 }
+const left = { start: 480, dissolve: 30, send: 9 }
+
+it.each<[Partial<Situation>, string]>([
+  [{}, 'dissolve share'],
+  [{ status: 2, left: { ...left, start: 479 } }, 'startEarly share'],
+  [{ room: { ...room, joinCount: 2 }, left: { ...left, start: 1, dissolve: 0 } }, 'share'],
+  [{ me: 'b' }, 'leave'],
+  [{ me: 'b', hasJoined: false }, 'join'],
+  [{ status: 3 }, 'send'],
+  [{ status: 3, left: { ...left, send: 0 } }, ''],
+  [{ status: 3, room: { ...room, firstRoundRule: 2 } }, ''],
+  [{ status: 3, newest: round(1) }, ''],
+  [{ status: 3, me: 'b', newest: round(1, 'b') }, 'send'],
+  [{ status: 4, newest: round(1, 'a') }, ''],
+])('offers its controls: %#', (change, names) => {
+  const controls = controlsOf({
+    me: 'a',
+    room,
+    rule: { startGameJoin: 3 },
+    status: 1,
+    hasJoined: true,
+    newest: undefined,
+    left,
+    ...change,
+  })
+  expect(
+    Object.entries(controls)
+      .flatMap(([name, isOn]) => (isOn ? name : []))
+      .join(' '),
+  ).toBe(names)
+})
+
+it('writes minutes only above one', () => {
+  expect([startText({ seconds: 61, minutes: '01:01' }), startText({ seconds: 60, minutes: '01:00' })]).toEqual([
+    '（01:01s）',
+    '（60s）',
+  ])
+})

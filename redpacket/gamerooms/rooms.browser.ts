@@ -1,0 +1,164 @@
+import { expect, soon, test, type Phone } from '#tests/phone'
+
+const INVITING = '74201933851001'
+const OWN = '74201933851002'
+
+const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name })
+const inSheet = ({ page }: Phone, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true })
+const bodiesOf = (phone: Phone, path: string) =>
+  phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
+const press = (phone: Phone, text: string) => phone.askServer('/__phone/operator', text)
+const isLive = (phone: Phone) => soon(() => phone.subscriptions()).toHaveLength(3)
+
+async function fundsOf(phone: Phone, coinType: number) {
+  const [{ balance, freezeBalance }] = (await phone.askServer('/user/balance/list', { coinTypes: [coinType] })).result
+  return { free: Number(balance), frozen: Number(freezeBalance) }
+}
+
+function open(phone: Phone, pageArgs: object) {
+  Object.assign(phone.answers, { getPageArgs: pageArgs, verify: true })
+  return phone.open('redpacket')
+}
+
+async function fillRoom(phone: Phone) {
+  await phone.page.getByLabel('Numbers').fill('3')
+  await phone.page.getByLabel('Amount per round').fill('50')
+  await button(phone, /First Round/).click()
+  await button(phone, 'The initiator').click()
+  await button(phone, 'Send Lucky Box').click()
+}
+
+test('a room is paid for once, at a known fee, and played to its end over the channel', async ({ phone }) => {
+  test.slow()
+  const { page } = phone
+  const before = await fundsOf(phone, 1)
+  await page.route('**/feeRate/new', (route) => route.fulfill({ json: { code: 7, message: 'No rate' } }), { times: 1 })
+  await open(phone, { handOutGameRoom: 1, msgType: 2, toUid: '880035' })
+  await fillRoom(phone)
+  await inSheet(phone, 'Generate Lucky Box').click()
+  await expect(page.getByRole('dialog')).toContainText(/101\s*BRIX/)
+  expect(phone.count('verify')).toBe(0)
+  await inSheet(phone, 'Generate Lucky Box').dblclick()
+
+  await button(phone, 'Send to current chat').click()
+  expect(bodiesOf(phone, '/room/create')).toEqual([
+    {
+      roomBlessing: 'Best wishes',
+      joinCountFull: '3',
+      gameRound: 2,
+      gamePlayRule: '1',
+      firstRoundRule: 1,
+      coinType: 1,
+      roundAmount: '50',
+    },
+  ])
+  expect((await fundsOf(phone, 1)).free).toBeCloseTo(before.free - 101)
+  await soon(() => phone.calls.find(({ handler }) => handler === 'shareJieLongRoomByChat')?.payload).toMatchObject({
+    targetId: '880035',
+    chatType: '2',
+  })
+
+  await button(phone, 'View Lucky Box details').click()
+  await isLive(phone)
+  expect(phone.count('closeH5PageOnApp')).toBe(0)
+  await press(phone, 'A player joins this room')
+  await press(phone, 'A player joins this room')
+  await button(phone, /^Send Lucky Box/).dblclick()
+
+  for (const round of ['1/2', '2/2']) {
+    await button(phone, new RegExp(`${round}.*Open`)).click()
+    await expect(inSheet(phone, 'Details')).toBeVisible()
+    await inSheet(phone, 'Close').click()
+    await expect(button(phone, new RegExp(`${round}.*Maestro.*Obtained in this round`))).toBeVisible()
+    // The luck king sends the next round: the user by the button, another by themselves.
+    const send = button(phone, /^Send Lucky Box/)
+    const next = button(phone, round === '1/2' ? /2\/2/ : /Total accumulated/)
+    await expect(send.or(next)).toBeVisible()
+    if (await send.isVisible()) await send.click()
+  }
+
+  const { id } = bodiesOf(phone, '/detail/play')[0]
+  const { result } = await phone.askServer('/game/room/detail/play', { id })
+  const fee = result.curLoginUserSendTotal === '100' ? 0.5 : 0
+  const after = await fundsOf(phone, 1)
+  expect(after.frozen).toBe(before.frozen)
+  expect(after.free).toBeCloseTo(
+    before.free + Number(result.curLoginUserClaimTotal) - Number(result.curLoginUserSendTotal) - fee,
+  )
+  expect(bodiesOf(phone, '/manual/create')).toHaveLength(fee ? 2 : 1)
+
+  await button(phone, 'Back').click()
+  await expect(page.getByLabel('Amount per round')).toHaveValue('50')
+  await soon(() => phone.subscriptions()).toEqual([])
+})
+
+test('closing the notice of a new room ends the page', async ({ phone }) => {
+  await open(phone, { handOutGameRoom: 1 })
+  await fillRoom(phone)
+  await inSheet(phone, 'Generate Lucky Box').click()
+  await expect(button(phone, 'Send to friends')).toBeVisible()
+  await phone.page.getByRole('dialog', { name: 'Lucky Box is ready' }).getByRole('button', { name: 'Close' }).click()
+  await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
+})
+
+test('a guest joins, is not started by another room, and gets everything back on leaving', async ({ phone }) => {
+  const before = await fundsOf(phone, 2)
+  await open(phone, { roomRoJoin: 1, gameRoomDetail: { id: INVITING } })
+  await button(phone, 'Join').click()
+  await expect(phone.page.getByRole('dialog')).toContainText(/15\.15\s*USDT/)
+  await inSheet(phone, 'Join').dblclick()
+  await phone.expectRoute('/gameRoom', { id: INVITING })
+  expect((await fundsOf(phone, 2)).free).toBeCloseTo(before.free - 15.15)
+
+  await isLive(phone)
+  await press(phone, 'Another room starts')
+  await soon(() => bodiesOf(phone, '/detail/play').length).toBe(3)
+  await button(phone, /Cancel participation/).click()
+  await inSheet(phone, 'Confirm exit').click()
+  await expect(button(phone, 'Join')).toBeVisible()
+  expect(await fundsOf(phone, 2)).toEqual(before)
+})
+
+test('a join whose reply is lost leads into the room, not to a second payment', async ({ phone }) => {
+  await phone.page.route('**/room/join', (route) => route.fetch().then(() => route.abort()))
+  await open(phone, { roomRoJoin: 1, gameRoomDetail: INVITING })
+  await button(phone, 'Join').click()
+  await inSheet(phone, 'Join').click()
+  await expect(phone.page.getByText('4/5')).toBeVisible()
+  await expect(phone.page.getByRole('dialog')).toBeHidden()
+  await button(phone, 'Join').click()
+  await phone.expectRoute('/gameRoom', { id: INVITING })
+  expect(bodiesOf(phone, '/room/join')).toHaveLength(1)
+})
+
+test('the initiator dissolves a room', async ({ phone }) => {
+  const before = await fundsOf(phone, 1)
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+  await button(phone, /^Dissolve/).click()
+  await inSheet(phone, 'Confirm dissolution').click()
+  await expect(phone.page.getByText('The initiator has dissolved')).toBeVisible()
+  expect((await fundsOf(phone, 1)).free).toBeCloseTo(before.free + 151.5)
+})
+
+test('the records stay as they are behind a room', async ({ phone }) => {
+  await open(phone, { goLuckyBoxChainRecord: 1 })
+  await button(phone, /Ended/).first().click()
+  await expect(button(phone, /Total accumulated/)).toBeVisible()
+  await button(phone, 'Back').click()
+  await expect(phone.page.getByText('Cumulative Earnings')).toBeVisible()
+  expect(bodiesOf(phone, '/room/statistics/multi')).toHaveLength(1)
+  expect(await phone.subscriptions()).toEqual([])
+})
+
+test('a leaderboard shows no rows of the token before', async ({ phone }) => {
+  const { page } = phone
+  await open(phone, { goRedTopList: 1 })
+  await expect(page.getByText(/^Lv\./)).toHaveCount(17)
+  await page.route('**/week/rank', (route) => route.abort())
+  await button(phone, 'BRIX').click()
+  await button(phone, 'USDT').click()
+  await expect(button(phone, 'Reload')).toBeVisible()
+  await expect(page.getByText(/^User \d/)).toHaveCount(0)
+  await page.getByRole('tab', { name: 'Group' }).click()
+  await expect(page.getByText('Group 880035')).toBeVisible()
+})

@@ -1,0 +1,204 @@
+import BigNumber from 'bignumber.js'
+import { RedPacketType } from '#redpacket/envelopes/codes'
+import { FirstRoundRule, isWaiting, RoomCancelType, RoomStatus } from '#redpacket/gamerooms/codes'
+import type { RoomMemberNotice, RoomRecordNotice, RoomStatusNotice } from '#redpacket/gamerooms/notices'
+import { personOf, yaro } from '#simulator/people'
+import { refuse } from '#simulator/server/endpoint'
+import { book, freeze } from '#simulator/server/ledger'
+import { push } from '#simulator/server/live'
+import { nextId, type World } from '#simulator/server/world'
+import { billCodeOf, claimOf, claimShare, feeRateOf, isOpen, luckiestOf } from './envelopeBook'
+import { envelopeOf, sendEnvelope } from './envelopes'
+
+/** What happens in one game room, what it does to the user's money, and what the channel is told of it. */
+
+export interface RoomTerms {
+  userId: string
+  blessing: string
+  seats: number
+  roundCount: number
+  roundAmount: string
+  coinType: number
+  firstRoundRule: number
+}
+
+export interface Round {
+  id: string
+  envelopeId: string
+  /** The official account, where all have paid. */
+  senderId: string
+  luckyId?: string
+}
+
+export interface Room extends RoomTerms {
+  id: string
+  createAt: number
+  status: number
+  cancelType?: number
+  members: string[]
+  /** The oldest first. */
+  rounds: Round[]
+  /** What is still frozen of the user's deposit and fee. */
+  held: string
+  /** When the wait for players, for a sender or for the claims began. None while a seeded room has not been looked at. */
+  since?: number
+}
+
+export const NOT_ENOUGH_PLAYERS = 2
+
+const feeRate = new BigNumber(feeRateOf(RedPacketType.chain))
+
+export const depositOf = ({ roundAmount, roundCount }: RoomTerms) => new BigNumber(roundAmount).times(roundCount)
+
+const tellStatus = (world: World, room: Room) =>
+  push<RoomStatusNotice>(world, '/topic/room/status', { status: room.status === RoomStatus.started })
+
+export const recordOf = (room: Room, round: Round): RoomRecordNotice => ({
+  id: round.id,
+  gameRound: room.rounds.indexOf(round) + 1,
+  luckyUserId: round.luckyId ?? null,
+  luckyUserAddress: round.luckyId ? personOf(round.luckyId).address : null,
+  recordMsgPojo: { sendUserId: round.senderId, redPacketId: round.envelopeId, coinType: room.coinType },
+})
+
+export function makeRoom(world: World, terms: RoomTerms, createAt = Date.now()): Room {
+  const id = `7420193385${nextId(world, 'room')}`
+  const room: Room = { ...terms, id, createAt, status: RoomStatus.created, members: [], rounds: [], held: '0' }
+  seat(world, room, terms.userId)
+  return room
+}
+
+/** Deposit and prepaid fee are frozen. */
+export function seat(world: World, room: Room, userId: string) {
+  if (room.members.includes(userId)) refuse(190010, 'You have joined this room already')
+  if (!isWaiting(room.status) || room.members.length >= room.seats) refuse(190011, 'This room takes no more players')
+  if (userId === world.user.uid) {
+    const held = depositOf(room).times(feeRate.plus(1)).toFixed()
+    freeze(world, room.coinType, held)
+    room.held = held
+  }
+  room.members.push(userId)
+  push<RoomMemberNotice>(world, `/topic/room/${room.id}/member`, { joinOrLeave: true, userId })
+}
+
+function release(world: World, room: Room) {
+  freeze(world, room.coinType, `-${room.held}`)
+  room.held = '0'
+}
+
+export function unseat(world: World, room: Room, userId: string) {
+  if (!isWaiting(room.status)) refuse(190012, 'This room can no longer be left')
+  if (!room.members.includes(userId) || userId === room.userId) refuse(190013, 'Only a participant can leave')
+  room.members = room.members.filter((member) => member !== userId)
+  if (userId === world.user.uid) release(world, room)
+  push<RoomMemberNotice>(world, `/topic/room/${room.id}/member`, { joinOrLeave: false, userId })
+}
+
+export function lock(world: World, room: Room) {
+  room.status = RoomStatus.locked
+  tellStatus(world, room)
+}
+
+export function cancelRoom(world: World, room: Room, cancelType: number = RoomCancelType.dissolved) {
+  Object.assign(room, { status: RoomStatus.cancelled, cancelType })
+  release(world, room)
+  tellStatus(world, room)
+}
+
+export function start(world: World, room: Room) {
+  Object.assign(room, { status: RoomStatus.started, since: Date.now() })
+  tellStatus(world, room)
+}
+
+export function end(world: World, room: Room) {
+  room.status = RoomStatus.ended
+  release(world, room)
+  tellStatus(world, room)
+}
+
+/** The round whose shares are being claimed. */
+export const openRoundOf = (room: Room) => room.rounds.find(({ luckyId }) => !luckyId)
+
+/** Who is to send the next round; nobody while one is open, and after the last. */
+export function nextSenderOf(room: Room): string | undefined {
+  if (room.status !== RoomStatus.started || room.rounds.length === room.roundCount) return undefined
+  if (room.rounds.length) return room.rounds[room.rounds.length - 1].luckyId
+  return room.firstRoundRule === FirstRoundRule.initiator ? room.userId : yaro.uid
+}
+
+/** Of a round that all send, the initiator bears what can't be divided. */
+function partOf(room: Room, { senderId }: Round, userId: string) {
+  const amount = new BigNumber(room.roundAmount)
+  if (senderId !== yaro.uid) return senderId === userId ? amount : new BigNumber(0)
+  const part = amount.div(room.members.length).decimalPlaces(2, BigNumber.ROUND_DOWN)
+  return userId === room.userId ? amount.minus(part.times(room.members.length - 1)) : part
+}
+
+/** Paid out of the deposit. Only a luck king pays the fee. */
+export function sendRound(world: World, room: Room, createAt = Date.now()) {
+  const senderId = nextSenderOf(room) ?? refuse(190020, 'No round is to be sent')
+  const { coinType, roundAmount: amount, blessing, members } = room
+  const draft = { type: RedPacketType.chain, senderId, coinType, amount, count: members.length, blessing, createAt }
+  const envelope = sendEnvelope(world, draft, { isPaid: true })
+  const round: Round = { id: String(nextId(world, 'room round')), envelopeId: envelope.id, senderId }
+  const part = partOf(room, round, world.user.uid)
+  if (members.includes(world.user.uid) && part.gt(0)) {
+    const fee = part.times(room.rounds.length ? feeRate : 0)
+    book(world, {
+      coinType,
+      amount: part.plus(fee).negated().toFixed(),
+      businessType: billCodeOf(coinType, 'send'),
+      associationId: round.envelopeId,
+      originAmount: part.toFixed(),
+      redPacketGameFee: fee.toFixed(),
+      frozen: true,
+      createAt,
+    })
+    room.held = new BigNumber(room.held).minus(part).minus(fee).toFixed()
+  }
+  room.rounds.push(round)
+  room.since = createAt
+  push(world, `/topic/room/${room.id}`, recordOf(room, round))
+  return { round, envelope }
+}
+
+/** The players who have not opened the round yet. */
+export function unopenedBy(world: World, room: Room, round: Round) {
+  const envelope = envelopeOf(world, round.envelopeId)
+  return isOpen(envelope) ? room.members.filter((userId) => !claimOf(envelope, userId)) : []
+}
+
+/** Credits the shares that nobody has opened, and names the luck king. */
+export function decide(world: World, room: Room, round: Round) {
+  const envelope = envelopeOf(world, round.envelopeId)
+  for (const userId of unopenedBy(world, room, round)) claimShare(world, envelope, userId)
+  round.luckyId = luckiestOf(envelope)?.userId ?? room.userId
+  room.since = Date.now()
+  push(world, `/topic/room/${room.id}`, recordOf(room, round))
+}
+
+/** A whole round in the past. Its shares are claimed at once: left open, so old an envelope would expire. */
+export function playRoundAt(world: World, room: Room, time: number) {
+  const { round, envelope } = sendRound(world, room, time)
+  room.members.forEach((userId, index) => claimShare(world, envelope, userId, time + (index + 1) * 2000))
+  decide(world, room, round)
+}
+
+/** What each player has received and sent. The greatest gain earns the label, the most crowns the mark. */
+export function standingsOf(world: World, room: Room) {
+  const envelopes = room.rounds.map(({ envelopeId }) => envelopeOf(world, envelopeId))
+  const rows = room.members.map((userId) => {
+    const received = BigNumber.sum(0, ...envelopes.map((envelope) => claimOf(envelope, userId)?.amount ?? 0))
+    const paid = BigNumber.sum(0, ...room.rounds.map((round) => partOf(room, round, userId)))
+    const crowns = room.rounds.filter(({ luckyId }) => luckyId === userId).length
+    return { userId, received, paid, crowns, net: received.minus(paid) }
+  })
+  const hasEnded = room.status === RoomStatus.ended
+  return rows.map(({ userId, received, paid, crowns, net }) => ({
+    userId,
+    totalClaimAmount: received.toFixed(),
+    gamePayAmount: paid.toFixed(),
+    gameResultLabel: hasEnded && rows.every((other) => other.net.lte(net)) ? 2 : 1,
+    luckyPlayer: hasEnded && rows.every((other) => other.crowns <= crowns),
+  }))
+}
