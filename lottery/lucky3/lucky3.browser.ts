@@ -102,6 +102,17 @@ test("a round's end closes the confirmation, and a late sale places nothing", as
   expect(sent(phone, '/bet/round')).toEqual([])
 })
 
+test('a round that ended while the connection was down takes no more bets', async ({ phone }) => {
+  await phone.open('lottery', '/lucky3/1')
+  await join(phone, 3)
+  await expect(button(phone, 'Confirm participation')).toBeEnabled()
+  await soon(() => phone.subscriptions()).toHaveLength(1)
+  await press(phone, 'Drop the connection')
+  await press(phone, 'End the lucky3 round now')
+  await expect(phone.page.getByText('#2 Countdown')).toBeVisible()
+  await expect(dialog(phone, 'Participate in guess')).toBeHidden()
+})
+
 test('a round locks and ends by its count-down, and the next comes without the channel', async ({ phone }) => {
   await phone.page.route('**/stream/**', () => {})
   await phone.page.clock.install()

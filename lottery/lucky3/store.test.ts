@@ -100,9 +100,17 @@ it.each([
 ])('fits a deduction of 4 to %i joins: %i are used, %i paid', async (count, used, paid) => {
   store.deductLuckyYaroAmount = 4
   store.updateActiveBetTimes(count)
-  await store.getBetPrice()
+  await store.getBetPrice({ isLeftOver: true })
   expect(store.betOrder(1)?.deductLuckyYaroAmount).toBe(used)
   expect(store.freshPrice?.payYaroAmount).toBe(paid)
+})
+
+it('keeps a deduction that was just chosen when its price is refused, and offers no bet', async () => {
+  store.deductLuckyYaroAmount = 4
+  vi.mocked(BetPriceAPI).mockRejectedValueOnce({ code: 7, message: 'Busy' })
+  await store.getBetPrice()
+  expect(store.deductLuckyYaroAmount).toBe(4)
+  expect(store.betOrder(1)).toBeUndefined()
 })
 
 it('clears joins and deduction only once the bet is booked', async () => {

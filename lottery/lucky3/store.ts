@@ -116,8 +116,11 @@ export const useLucky3Store = defineStore('lucky3', () => {
       : undefined,
   )
 
-  /** Never fails; where the request did, it answers why. */
-  async function getBetPrice(): Promise<RequestFailure | undefined> {
+  /**
+   * Never fails; where the request did, it answers why. A deduction left over from an earlier, larger bet may be the
+   * reason for a refusal and is then given up; one that the user has chosen for this bet never is.
+   */
+  async function getBetPrice({ isLeftOver = false } = {}): Promise<RequestFailure | undefined> {
     const isLatest = beginPrice()
     const question = { betAllTimes: totalBetTimes.value, deductLuckyYaroAmount: deductLuckyYaroAmount.value }
     betPriceLoading.value = true
@@ -126,9 +129,9 @@ export const useLucky3Store = defineStore('lucky3', () => {
     if (!isLatest()) return undefined
     const rule = answer && isTold(answer.payYaroAmount) ? answer : undefined
 
-    // A deduction chosen for an earlier, larger bet may not fit this one, and only the confirmation can change it.
     const held = luckyYaroInfo.value?.residualEnvelope ?? question.deductLuckyYaroAmount
-    if ((rule || failure?.reply) && question.deductLuckyYaroAmount > largestDeduction(rule, held)) {
+    const mayFit = rule || (isLeftOver && failure?.reply)
+    if (mayFit && question.deductLuckyYaroAmount > largestDeduction(rule, held)) {
       deductLuckyYaroAmount.value = largestDeduction(rule, held)
       return getBetPrice()
     }

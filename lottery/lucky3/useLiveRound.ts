@@ -4,7 +4,7 @@ import { roundKey } from './format'
 import type { Lucky3Round } from './replies'
 import { useWebSocket } from './useWebSocket'
 
-/** How long after a round's end the next is asked for, where the channel doesn't announce it. */
+/** So often after a round's end the next is asked for, where the channel doesn't announce it. */
 const FALLBACK_TIME = 30_000
 
 /** Running, locked, ended. */
@@ -22,27 +22,31 @@ export function useLiveRound(
   const betDownTime = useCountDown(() => ({ until: round()?.betEndTime, now: round()?.currentTime }))
   const state = computed<Lucky3RoundState>(() => (betDownTime.value.seconds ? 1 : countDownTime.value.seconds ? 2 : 3))
 
-  let fallback: ReturnType<typeof setTimeout> | undefined
+  let fallback: ReturnType<typeof setInterval> | undefined
   let lastEnded: string | undefined
-  onScopeDispose(() => clearTimeout(fallback))
+  onScopeDispose(() => clearInterval(fallback))
 
   const running = computed(() => {
     const shown = round()
     return shown && countDownTime.value.seconds ? roundKey(shown) : undefined
   })
   watch(running, (now, before) => {
-    clearTimeout(fallback)
+    clearInterval(fallback)
     if (!round()) return
-    if (!now) fallback = setTimeout(reload, FALLBACK_TIME)
+    if (!now) fallback = setInterval(reload, FALLBACK_TIME)
     if (!before || before === lastEnded) return
     lastEnded = before
     onEnd()
   })
 
+  let hasListened = false
   useWebSocket({
     onNextRound: () => void reload(),
     // The announcement may have come while nobody listened.
-    onConnect: () => void (round() && !running.value && reload()),
+    onConnect() {
+      if (hasListened || (round() && !running.value)) void reload()
+      hasListened = true
+    },
   })
 
   return { countDownTime, betDownTime, state }

@@ -28,7 +28,7 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
       stillOpen,
       () => store.totalBetTimes > 0 || toast(t('总参与次数不能为0')),
       async ({ wait }) => {
-        const failure = await wait(store.getBetPrice())
+        const failure = await wait(store.getBetPrice({ isLeftOver: true }))
         if (failure) throw failure
         // Without joins, the round has ended meanwhile and has said so.
         return store.totalBetTimes > 0 && (Boolean(store.freshPrice) || toast(texts.value.refused))
