@@ -9,6 +9,13 @@ const bodiesOf = (phone: Phone, path: string) =>
 const balanceOf = async (phone: Phone, coinType: number) =>
   Number((await phone.askServer('/user/balance/list', { coinTypes: [coinType] })).result[0].balance)
 
+/** The server books it, and a gateway loses the reply. */
+const loseReply = ({ page }: Phone, path: string) =>
+  page.route(`**${path}`, async (route) => {
+    await route.fetch()
+    await route.fulfill({ status: 502, contentType: 'text/html', body: '<h1>Bad Gateway</h1>' })
+  })
+
 function open(phone: Phone, pageArgs: object) {
   Object.assign(phone.answers, { getPageArgs: pageArgs, verify: true })
   return phone.open('redpacket')
@@ -49,8 +56,18 @@ test.describe('an envelope', () => {
     expect(await balanceOf(phone, 1)).toBeCloseTo(before - 101)
 
     await phone.askServer('/__phone/operator', 'Let a day pass')
-    const { result } = await phone.askServer('/gral/brix/brixBillPage', { pageNum: 1, pageSize: 15 })
+    const { result } = await phone.askServer('/gral/brix/brixBillPage', { pageNum: 1, pageSize: 200 })
     expect(result.list).toContainEqual(expect.objectContaining({ businessType: 13, amount: '100' }))
+  })
+
+  test('whose reply is lost shows by the balance that it was paid', async ({ phone }) => {
+    const before = await balanceOf(phone, 1)
+    await loseReply(phone, '/redPacket/create')
+    await open(phone, { msgType: 1, toUid: '10071102' })
+    await phone.page.getByLabel('Amount').fill('100')
+    for (const name of ['Generate', 'Confirm']) await button(phone, name).click()
+    const shown = async () => Number((await phone.page.getByText('balance:').innerText()).replace(/[^\d.]/g, ''))
+    await soon(shown).toBeCloseTo(before - 100)
   })
 
   test('of a post is only handed to the host, and comes back into the form', async ({ phone }) => {
@@ -99,6 +116,14 @@ test.describe('an envelope', () => {
     await phone.expectRoute('/redEnvelope/detail', { id: '1001', open: '1' })
   })
 
+  test('whose claim is booked without a reply shows the share, and tells the chat', async ({ phone }) => {
+    await loseReply(phone, '/redPacket/claim')
+    await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
+    await button(phone, 'Grab Lucky Box').click()
+    await expect(button(phone, /^Deposited/)).toBeVisible()
+    await soon(() => phone.count('changeRedPacketStatus')).toBe(1)
+  })
+
   test('whose detail never comes is claimed without a word to the chat', async ({ phone }) => {
     await phone.page.route('**/social/redPacket/detail', () => never)
     await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
@@ -138,12 +163,16 @@ test('records never show the total of one token under another', async ({ phone }
 })
 
 test.describe('a lucky box', () => {
+  /** The wheels start at the earliest end. Ahead of the server's clock, that one stays late enough. */
+  async function openForm(phone: Phone) {
+    await phone.page.clock.setFixedTime(new Date(Date.now() + 3_600_000).setSeconds(20))
+    await open(phone, { luckyBoxSend: 1 })
+  }
+
   test('is created once with what the sheet showed, and shared', async ({ phone }) => {
     const { page } = phone
     const before = await balanceOf(phone, 1)
-    // The wheels start at the earliest end. On a whole minute, ahead of the server's clock, that one is late enough.
-    await page.clock.setFixedTime(new Date(Date.now() + 3_600_000).setSeconds(0, 0))
-    await open(phone, { luckyBoxSend: 1 })
+    await openForm(phone)
     await button(phone, 'Send Lucky Box').click()
     await expect(page.getByText('*Please add awards')).toBeVisible()
     await page.getByLabel('Participation count').fill('20')
@@ -177,6 +206,19 @@ test.describe('a lucky box', () => {
     await button(phone, 'View Lucky Box details').click()
     await expect(page.getByText(user.nickname, { exact: true })).toBeVisible()
     await expect(page.locator('footer').getByRole('button')).toHaveText(['Share Fortunate Box'])
+  })
+
+  test('whose reply is lost is shown among the sent ones, not offered again', async ({ phone }) => {
+    const { page } = phone
+    await loseReply(phone, '/redPacket/create')
+    await openForm(phone)
+    await page.getByRole('tab', { name: 'Free draw' }).click()
+    await page.getByLabel('Participation count').fill('77')
+    for (const name of [/^End time/, 'Confirm', 'Add prize']) await button(phone, name).click()
+    await page.getByLabel('Amount per share').fill('5')
+    for (const name of ['Confirm', 'Send Lucky Box', 'I understand', /Disclaimer/, /^Agree/, 'Confirm launch'])
+      await button(phone, name).click()
+    await expect(button(phone, /0\/77/)).toBeVisible()
   })
 
   test('is joined once, and its win is announced until the user has closed it', async ({ phone }) => {

@@ -64,7 +64,9 @@ export function useOpening(id: string, articleId: string) {
     refused({ code }) {
       if (Number(code) === ReplyCode.notInGroup) void joinGroup()
     },
-    unknown: () => void load(),
+    async unknown() {
+      if ((await load()) && envelope.record.value?.selfAlreadyClaim) void tellChat()
+    },
   })
 
   return { envelope, load, senders, receivers, busy, claim }

@@ -99,6 +99,9 @@ function targetProblem(
     return ['luckyBox.The number of participants must exceed the sum']
 }
 
+/** An end time is a whole minute: the first one that lies late enough. */
+export const earliestEnd = (now: number, minutes: number) => Math.ceil(now / MINUTE + Number(minutes)) * MINUTE
+
 function endProblem(
   { closeAt }: BoxEntries,
   { minCloseDuration, maxCloseDuration }: LuckyBoxRule,
@@ -106,7 +109,7 @@ function endProblem(
 ): Problem | undefined {
   if (!closeAt) return missing
   if (!minCloseDuration || !maxCloseDuration) return undefined
-  const [earliest, latest] = [now + minCloseDuration * MINUTE, now + maxCloseDuration * MINUTE]
+  const [earliest, latest] = [earliestEnd(now, minCloseDuration), now + maxCloseDuration * MINUTE]
   if (closeAt < earliest)
     return ['luckyBox.The draw date cannot be earlier than', { time: formatMoment(earliest, END_TIME) }]
   if (closeAt > latest) return ['luckyBox.The draw date cannot be later than', { time: formatMoment(latest, END_TIME) }]
