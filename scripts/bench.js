@@ -17,7 +17,6 @@ const AIMS = {
 const furtherReplies = {
   Tillbox: { Remittance: 1 },
   lottery: { 'Day ranking': 1, 'Week ranking': 1, 'Month ranking': 1 },
-  invitation: { 'Meeting membership': 3 },
 }
 
 const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]

@@ -57,6 +57,14 @@ test.describe('a membership', () => {
     }
   })
 
+  test('reads a verdict that comes as text', async ({ phone }) => {
+    const result = { payBizType: '0', payAmount: '9', payCoinType: '2', memberType: '1' }
+    await phone.page.route('**/pay/info', (route) => route.fulfill({ json: { code: 0, result } }))
+    await phone.open('invitation', '/member/open')
+    await expect(phone.page.getByText('Subscription not available')).toBeVisible()
+    await expect(button(phone, /^Pay$/)).toBeDisabled()
+  })
+
   test('does not read as paid when the session has ended', async ({ phone }) => {
     await phone.page.route('**/order/create', (route) => route.fulfill({ status: 401, json: { code: 13 } }))
     await phone.open('invitation', '/member/open')
@@ -106,6 +114,18 @@ test.describe('a deposit', () => {
     const bills = (await phone.askServer('/user/wallet/bill/page', { pageNum: 1, pageSize: 20 })).result.list
     expect(bills).toContainEqual(expect.objectContaining({ amount: '3', description: 'Earn reward' }))
     expect(bills).toContainEqual(expect.objectContaining({ amount: '200', description: 'Redeemed from Earn' }))
+  })
+
+  test('promises no day of arrival before the server has named one, and Reload brings all', async ({ phone }) => {
+    await phone.page.route('**/api/**', (route) => route.abort())
+    await phone.open('invitation', '/finance/join')
+    await expect(button(phone, 'Reload')).toBeVisible()
+    await expect(phone.page.getByText('within -- business days')).toBeVisible()
+
+    await phone.page.unroute('**/api/**')
+    await button(phone, 'Reload').click()
+    await expect(phone.page.getByText('within 1 business days')).toBeVisible()
+    await expect(phone.page.getByText('-- USDT')).toBeHidden()
   })
 
   test('whose reply is lost is not offered a second time', async ({ phone }) => {

@@ -8,7 +8,8 @@ import { ConfigRuleApi, UserBalanceApi, type RedeemRule } from './requests'
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
   const userBalanceInfo = ref(NO_BALANCE)
-  const redeemRule = ref<RedeemRule>({ redeemIncomeDuration: 0, redeemAuditAmount: 0 })
+  /** Empty until the server has told: no page promises money "within 0 days". */
+  const redeemRule = ref<RedeemRule>({})
 
   return {
     ...usePageStack(0),

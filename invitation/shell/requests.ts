@@ -4,9 +4,9 @@ import { get, post } from './server'
 /** How the fixed-term product pays back. */
 export interface RedeemRule {
   /** Business days until the money arrives. */
-  redeemIncomeDuration: number
+  redeemIncomeDuration?: number
   /** From this amount on the platform reviews the redemption. */
-  redeemAuditAmount: Amount
+  redeemAuditAmount?: Amount
 }
 
 export const UserBalanceApi = post<UserTsfInfo>('/user/tsf/info')

@@ -1,7 +1,8 @@
-import { decimal, recordOf, roundHalfUp, useRecord, type Amount } from '#common'
+import { asReceived, decimal, recordOf, roundHalfUp, useRecord, type Amount } from '#common'
 import type { Tone } from '#common/controls'
-import { figure } from '#shell/format'
-import { t, type Key } from '#shell/i18n'
+import { figure, joined } from '#shell/format'
+import { language, t, type Key } from '#shell/i18n'
+import { useMainStore } from '#shell/mainStore'
 import { useQuery } from '#shell/useQuery'
 import { FinanceDetailApi, type FinanceHolding } from './requests'
 
@@ -30,8 +31,13 @@ export function stateOf(holding: FinanceHolding): { status: string; tone: Tone }
 export const percentOf = (fraction?: Amount) => roundHalfUp(decimal(fraction).times(100), 2)
 export const rateText = (fraction?: Amount) => `${percentOf(fraction)}%`
 export const usdt = (amount?: Amount) => `${figure(amount)} USDT`
+/** A page's title. Spanish and Malay name the coin last. */
+export const usdtTitle = (key: Key) =>
+  ['es', 'ms'].includes(language()) ? joined(t(key), 'USDT') : joined('USDT', t(key))
 export const daysText = (day?: number) => t('{day}天', { day: day ?? 0 })
 
+/** The business days until redeemed money arrives. */
+export const arrivalDays = () => asReceived(useMainStore().redeemRule.redeemIncomeDuration)
 /** Without trailing zeros. */
 export const headline = (amount?: Amount) => decimal(amount).toFixed()
 

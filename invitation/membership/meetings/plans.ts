@@ -1,9 +1,15 @@
-import { decimal, roundDown, type Amount } from '#common'
+import { decimal, isTold, roundDown, type Amount } from '#common'
 import { t } from '#shell/i18n'
+import type { MemberPayInfo } from './requests'
 
 export const [DOWNGRADE, RENEWAL, UPGRADE] = [0, 2, 3]
 
-const isOne = (code?: number) => Number(code) === 1
+/** Nothing where the server gives no verdict, which must not be read as the 0 of a downgrade. */
+export const verdictOf = (payInfo?: MemberPayInfo) =>
+  isTold(payInfo?.payBizType) ? Number(payInfo?.payBizType) : undefined
+
+/** The first of two: chat member, month card, Brix. */
+export const isOne = (code?: number) => Number(code) === 1
 
 export const typeName = (memberType?: number) => t(isOne(memberType) ? '畅聊会员' : '尊享会员')
 export const cardName = (memberPackageType?: number) => t(isOne(memberPackageType) ? '月卡' : '年卡')

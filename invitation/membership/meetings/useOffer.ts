@@ -15,6 +15,9 @@ interface Offer {
   payInfo?: MemberPayInfo
 }
 
+/** Numbers and ids may come as text. */
+const isSame = (one: unknown, other: unknown) => String(one) === String(other)
+
 /** Awaits a request of a chain; once another chain has begun, nothing after it runs. */
 type Wait = <Result>(call: Promise<Result>) => Promise<Result>
 
@@ -55,7 +58,7 @@ export function useOffer() {
   async function loadPlans(wait: Wait): Promise<unknown> {
     dropOutdated = dropPrice
     const [status, plans] = await wait(Promise.all([api.MemberUserInfoApi(), api.MemberListApi()]))
-    const held = status?.memberId ? plans.find(({ memberType }) => memberType === status.memberType) : undefined
+    const held = status?.memberId ? plans.find(({ memberType }) => isSame(memberType, status.memberType)) : undefined
     Object.assign(offer, { status, plans, plan: held ?? plans[0] })
     return loadScales(wait)
   }
@@ -65,8 +68,9 @@ export function useOffer() {
     if (!plan) return dropScales()
     dropOutdated = dropScales
     const scales = await wait(api.MemberScaleListApi({ memberType: plan.memberType }))
-    const held =
-      String(status?.memberId) === String(plan.id) ? scales.find(({ scale }) => scale === status?.scale) : undefined
+    const held = isSame(status?.memberId, plan.id)
+      ? scales.find(({ scale }) => isSame(scale, status?.scale))
+      : undefined
     Object.assign(offer, { scales, scale: held ?? scales[0] })
     return loadPackages(wait)
   }
@@ -97,7 +101,11 @@ export function useOffer() {
     failed,
     load: () => follow(loadPlans),
     retry: () => follow(lastChain),
-    choosePlan: (plan: MemberPlan) => choose({ plan }, loadScales),
+    choosePlan(plan: MemberPlan) {
+      // Another plan's prices must not stand under this one's name while its own are on their way.
+      if (plan !== offer.plan) dropScales()
+      return choose({ plan }, loadScales)
+    },
     chooseScale: (scale: MemberScale) => choose({ scale }, loadPackages),
     chooseCard: (card: MemberPackage) => choose({ card }, loadPrice),
     switchCoin() {

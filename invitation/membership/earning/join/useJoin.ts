@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { toast, useAction, useLookUp, useRecord, type Amount } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
+import { headline } from '../holdings'
 import {
   ExpectedApi,
   FinanceMenuApi,
@@ -38,7 +39,16 @@ export function useJoin() {
     scheduleQuote(Number(amount.value))
     void quoting.askNow()
   }
-  watch(products.record, (list) => choose(list?.[0]))
+  /** A new list begins at its first product, unless the user has chosen one while it was on its way. */
+  let chosenMeanwhile: FinancePortfolio | undefined
+  watch(products.record, (list) => choose(list?.find(({ id }) => id === chosenMeanwhile?.id) ?? list?.[0]))
+
+  function load() {
+    chosenMeanwhile = undefined
+    void main.getUserBalanceInfo()
+    void main.getRedeemRule()
+    return products.reload()
+  }
 
   function accept(next: string, previous: string) {
     const accepted = acceptDeposit(next, previous)
@@ -56,7 +66,7 @@ export function useJoin() {
   })
 
   const { run: participate } = useAction({
-    take: () => product.value && amount.value !== '' && { amount: amount.value, menu: product.value },
+    take: () => product.value && amount.value !== '' && { amount: headline(amount.value), menu: product.value },
     guards: [
       ({ order }) => {
         const objection = objectionTo(order.amount, order.menu, balance.value)
@@ -77,10 +87,10 @@ export function useJoin() {
     quote,
     sheet,
     isConfirming,
-    choose,
+    choose: (chosen: FinancePortfolio) => choose((chosenMeanwhile = chosen)),
     accept,
     participate,
     fillInMost: () => product.value && (amount.value = accept(mostOf(balance.value, product.value), amount.value)),
-    load: () => (void main.getUserBalanceInfo(), products.reload()),
+    load,
   }
 }
