@@ -41,6 +41,7 @@ export function useLiveRound(
 
   let hasListened = false
   useWebSocket({
+    after: () => Boolean(round()),
     onNextRound: () => void reload(),
     // The announcement may have come while nobody listened.
     onConnect() {

@@ -1,4 +1,4 @@
-import { readonly, ref } from 'vue'
+import { readonly, ref, watch } from 'vue'
 import { readStored, useWhileShown } from '#common'
 import { useChannel } from '#common/live/useChannel'
 import type { DrawResultNotice, NextRoundNotice } from './notices'
@@ -7,6 +7,8 @@ import type { DrawResultNotice, NextRoundNotice } from './notices'
 const MAX_ATTEMPTS = 5
 
 export interface WebSocketOptions {
+  /** It connects once this is there, so that its libraries don't compete with what the page shows first. */
+  after?: () => unknown
   onNextRound?: (notice: NextRoundNotice) => void
   onDrawResult?: (notice: DrawResultNotice) => void
   onConnect?: () => void
@@ -36,9 +38,14 @@ export function useWebSocket(options: WebSocketOptions) {
   useWhileShown(() => {
     const signsOfLife = ['visibilitychange', 'touchstart']
     const wake = () => document.hidden || activate()
-    activate()
+    const stopWaiting = watch(options.after ?? (() => true), (isThere) => isThere && activate(), {
+      immediate: true,
+    })
     signsOfLife.forEach((name) => document.addEventListener(name, wake, { passive: true }))
-    return () => signsOfLife.forEach((name) => document.removeEventListener(name, wake))
+    return () => {
+      stopWaiting()
+      signsOfLife.forEach((name) => document.removeEventListener(name, wake))
+    }
   })
 
   return { isConnected, reconnectAttempts: readonly(reconnectAttempts), reconnect }

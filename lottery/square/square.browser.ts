@@ -35,6 +35,18 @@ test('a task is done at the host and claimed; the draw’s win is claimed on the
   expect((await balance(phone, 1)) - before).toBeGreaterThanOrEqual(2759.99)
 })
 
+test('a row’s claim is shown and loaded again though the other board was opened meanwhile', async ({ phone }) => {
+  let answer = () => {}
+  const switched = new Promise<void>((resolve) => (answer = resolve))
+  await phone.page.route('**/lottery/receive/ticket', (route) => switched.then(() => route.continue()))
+  await phone.open('lottery')
+  await button(phone, 'Claim Tickets').first().click()
+  await phone.page.getByRole('tab', { name: 'Earn Luck Points' }).click()
+  answer()
+  await expect(dialog(phone, 'Good Luck!')).toBeVisible()
+  await soon(() => sent(phone, '/lottery/task').length).toBe(2)
+})
+
 test('a redeem code travels as one segment; a wrong one stays with its reason', async ({ phone }) => {
   await phone.open('lottery')
   await button(phone, 'All').first().click()
@@ -44,6 +56,14 @@ test('a redeem code travels as one segment; a wrong one stays with its reason', 
   await inDialog(phone, 'Confirm').click()
   await expect(dialog(phone, 'Redeem Code')).toContainText('This code does not exist')
   await field.fill('VIP/8')
+  await phone.page.route('**/lottery/exchange/*', (route) => route.fulfill({ status: 502, body: '<html>' }), {
+    times: 1,
+  })
+  await inDialog(phone, 'Confirm').click()
+  await expect(field).toBeHidden()
+  await button(phone, 'All').first().click()
+  await inDialog(phone, 'Redeem Code').click()
+  await expect(field).toHaveValue('VIP/8')
   await inDialog(phone, 'Confirm').click()
   await expect(dialog(phone, 'Exchange Successful')).toContainText('Exclusive Envelope * 8')
 })
@@ -173,6 +193,7 @@ for (const [trouble, json] of Object.entries({
       await phone.navTo(pathname, Object.fromEntries(searchParams))
       await expect(phone.page.locator('.skeleton-rows, .loading-notice'), page).toHaveCount(0)
     }
-    for (const slip of ['undefined', 'null', 'NaN', '[object']) expect(await phone.hasShown(slip), slip).toBe(false)
+    for (const slip of ['undefined', 'null', 'NaN', '[object', 'Expired', 'Success'])
+      expect(await phone.hasShown(slip), slip).toBe(false)
   })
 }

@@ -8,10 +8,10 @@ export const [BRIX, USDT] = [1, 2]
 export const feeRateOf = (config: LuckyYaroExchangeConfig, coinType: number) =>
   coinType === BRIX ? config.brixFeeRate : config.usdtFeeRate
 
-/** What so many lucky envelopes bring in a coin, and as fee-free quota. Nothing where a rate is missing. */
+/** What so many lucky envelopes bring in a coin, and as fee-free quota. Nothing where a rate or the fee is missing. */
 export function quote(config: LuckyYaroExchangeConfig | undefined, coinType: number, quantity: AmountLike) {
   const usdtPerCoin = decimal(coinType === BRIX ? config?.brix2UsdtRate : 1)
-  if (!config || !isTold(config.utPrice) || !usdtPerCoin.gt(0)) return undefined
+  if (!config || !isTold(config.utPrice) || !isTold(feeRateOf(config, coinType)) || !usdtPerCoin.gt(0)) return undefined
   const gross = decimal(quantity).times(config.utPrice)
   const fee = gross.times(decimal(feeRateOf(config, coinType))).decimalPlaces(4, BigNumber.ROUND_UP)
   const net = gross.minus(fee)

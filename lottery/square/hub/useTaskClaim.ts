@@ -1,5 +1,5 @@
 import { useAction, type Amount } from '#common'
-import { noteTicketChange } from '../tickets/changes'
+import { changingTickets } from '../tickets/changes'
 import type { TicketCode } from '../tickets/requests'
 import { LuckyTaskReceiveAPI, ReceiveTicketAPI, type TaskClaim } from './requests'
 
@@ -19,9 +19,9 @@ export function useTaskClaim(type: TaskType, board: TaskBoard) {
   return type === 1
     ? useAction({
         ...steps,
-        send: ReceiveTicketAPI,
-        booked: noteTicketChange,
-        done: (tickets) => board.receive(tickets ?? []),
+        send: (claim) => changingTickets(ReceiveTicketAPI(claim)),
+        // A claim of all says so where it has brought nothing.
+        done: (tickets = [], { order }) => (tickets.length || !order.taskCode) && board.receive(tickets),
       })
     : useAction({ ...steps, send: LuckyTaskReceiveAPI, done: (amount) => board.luckyReceive(amount) })
 }

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { useRoute } from 'vue-router'
-import { useRecord } from '#common'
+import { recordOf, useRecord } from '#common'
 import { router } from '#shell/navigation'
 
 /** The record that a field of the query names. Without that field there is none, and nothing is asked. */
@@ -10,7 +10,7 @@ export function useQueryRecord<Answer>(field: string, load: (id: string) => Prom
   const id = computed<string>((before = '') =>
     route.path === ownPath ? ([route.query[field]].flat()[0] ?? '') : before,
   )
-  const record = useRecord(async () => (id.value ? load(id.value) : undefined))
+  const record = useRecord(async () => (id.value ? recordOf(load(id.value)) : undefined))
   watch(id, record.restart, { immediate: true })
   return { id, record }
 }

@@ -1,5 +1,15 @@
 import { ref, shallowRef } from 'vue'
-import { decimal, isTold, toast, useAction, useConfirmation, useRecord, useShell, type Attempt } from '#common'
+import {
+  decimal,
+  isTold,
+  recordOf,
+  toast,
+  useAction,
+  useConfirmation,
+  useRecord,
+  useShell,
+  type Attempt,
+} from '#common'
 import { useDrawPlay } from '../parts/useDrawPlay'
 import { DrawConfigAPI, EnvelopeDrawAPI, UserEnvelopeAPI, type RaffleDraw } from './requests'
 
@@ -39,7 +49,7 @@ export function useRaffle(playLength: number) {
     take: (draws: number) =>
       isPriced() && (order.value = { draws, cost: decimal(config.record.value?.useYaro).times(draws).toFixed() }),
     guards: [hasEnvelopes, ({ order: { draws } }) => draws === 1 || confirmation.ask()],
-    send: ({ draws }) => during(EnvelopeDrawAPI(draws)),
+    send: ({ draws }) => during(recordOf(EnvelopeDrawAPI(draws))),
     async done(drawn, { wait }) {
       await wait(finish(Boolean(drawn)))
       result.value = drawn

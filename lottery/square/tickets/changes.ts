@@ -2,3 +2,9 @@
 export const ticketChanges = { pending: false }
 
 export const noteTicketChange = () => void (ticketChanges.pending = true)
+
+/** Notes the change as the request leaves: the user may be gone when it ends, and its outcome unknown. */
+export function changingTickets<Call>(call: Call) {
+  noteTicketChange()
+  return call
+}

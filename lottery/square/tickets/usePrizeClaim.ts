@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { useAction, type Guard } from '#common'
-import { noteTicketChange } from './changes'
+import { changingTickets } from './changes'
 import { ReceivePrizeAPI, type LotteryWin, type PrizeClaim } from './requests'
 
 /** Claims wins, and keeps what was paid for `WinningModal`. */
@@ -13,10 +13,7 @@ export function usePrizeClaim(steps: {
   const showsPaid = ref(false)
   const { busy: claiming, run: claim } = useAction({
     ...steps,
-    send(order) {
-      noteTicketChange()
-      return ReceivePrizeAPI(order)
-    },
+    send: (order) => changingTickets(ReceivePrizeAPI(order)),
     done(wins) {
       paid.value = wins
       showsPaid.value = true
