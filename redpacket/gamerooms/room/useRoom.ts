@@ -95,7 +95,8 @@ export function useRoom(id: string) {
     if (!known && !notice.luckyUserId) return
     const envelope = (known ?? notice).recordMsgPojo
     if (envelope && !isClaimed(known)) void loadClaim(envelope.redPacketId)
-    void sendTime.reload()
+    // What is left of the last sender's time is not the next one's.
+    void sendTime.restart()
   }
 
   /** It names no room, so only a load can tell whether it meant this one. */
