@@ -22,10 +22,15 @@ export function createGuards(host: Host, backupStatus: () => string | null | und
       async ({ wait }: Attempt) =>
         (await wait(host.confirmByHost())) || toast(text()),
 
-    /** Hands over to the host's ban notice. A check that fails ends the action; one without a result lets it go on. */
+    /**
+     * Hands over to the host's ban notice. A check that fails ends the action; one without a result lets it go on,
+     * and with `passesRefusal` so does one that the server refuses.
+     */
     notBannedBy:
-      (check: () => Promise<Holder<{ banStatus?: boolean }>>) =>
-      async ({ wait }: Attempt) =>
-        !(await wait(check()))?.banStatus || host.tell('openBanView', 4),
+      (check: () => Promise<Holder<{ banStatus?: boolean }>>, { passesRefusal = false } = {}) =>
+      async ({ wait }: Attempt) => {
+        const answer = check().then((holder) => (passesRefusal && holder.value ? holder.value.result : holder))
+        return !(await wait(answer))?.banStatus || host.tell('openBanView', 4)
+      },
   }
 }
