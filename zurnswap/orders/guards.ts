@@ -6,7 +6,7 @@ import { userBanSubDetail } from './requests'
 
 const { backedUp, confirmedOr, notBannedBy } = createGuards(host, () => useMainStore().mpcBackupStatus)
 
-export const notBanned = notBannedBy(() => userBanSubDetail({ banType: 4, subType: 3 }))
+export const notBanned = notBannedBy(() => userBanSubDetail({ banType: 4, subType: 3 }), { passesRefusal: true })
 
 /** What stands before every request that changes an order. */
 export const hostAgrees = [backedUp, confirmedOr(() => t('taking.JYSB'))]

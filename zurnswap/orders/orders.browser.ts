@@ -78,6 +78,28 @@ test('a balance that could not be had is neither 0 nor too low', async ({ phone 
   await expect(sheet(phone, 'Confirm order')).toBeVisible()
 })
 
+test('an order without its price cannot be taken', async ({ phone }) => {
+  const { result } = await phone.askServer('/listing/detail/1001')
+  await phone.page.route('**/listing/detail/*', (route) =>
+    route.fulfill({ json: { code: 0, result: { ...result, needPayAmount: null } } }),
+  )
+  await openOrder(phone, 1001)
+  await expect(button(phone, 'Buy')).toBeDisabled()
+})
+
+test('a ban stops a take, a check that is refused does not, and a missing backup does', async ({ phone }) => {
+  const replies = [{ code: 0, result: { banStatus: true } }, { code: 9 }]
+  await phone.page.route('**/ban/sub/detail', (route) => route.fulfill({ json: replies.shift() }))
+  phone.answers.getPageArgs = { goSwapDetail: 1001, mpcBackupStatus: '0' }
+  await phone.open('zurnswap')
+  await button(phone, 'Buy').click()
+  await soon(() => phone.count('openBanView')).toBe(1)
+  await button(phone, 'Buy').click()
+  await button(phone, 'Confirm').click()
+  await soon(() => phone.count('backupMpc')).toBe(1)
+  expect(sent(phone, '/listing/trade')).toEqual([])
+})
+
 test('a private sell order is published as typed, and delisted again', async ({ phone }) => {
   const moved = await watchBalances(phone)
   const taker = phoneUsers[1].address
