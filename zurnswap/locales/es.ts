@@ -22,7 +22,7 @@ export default {
   addressBook: 'Libreta de direcciones',
 
   // The market and its figures
-  總價: 'Precio total',
+  總價: 'Total',
   BRIX站内参考价: 'Precio ref. de BRIX',
   '昨日交易数量(BRIX)': 'Volumen de ayer (BRIX)',
   信息: 'Información',
@@ -72,7 +72,7 @@ export default {
     MCDB: 'Vender tokens',
     MR: 'Comprar',
     MC: 'Vender',
-    DJ: 'Precio unitario',
+    DJ: 'Precio',
     PX: 'Ordenar',
     ZXSJ: 'Más recientes',
     JJGQ: 'Vencen antes',

@@ -22,7 +22,7 @@ export default {
   addressBook: 'Buku alamat',
 
   // The market and its figures
-  總價: 'Jumlah harga',
+  總價: 'Jumlah',
   BRIX站内参考价: 'Harga Rujukan BRIX',
   '昨日交易数量(BRIX)': 'Jumlah Dagangan Semalam (BRIX)',
   信息: 'Info',
@@ -72,7 +72,7 @@ export default {
     MCDB: 'Jual token',
     MR: 'Beli',
     MC: 'Jual',
-    DJ: 'Harga seunit',
+    DJ: 'Harga',
     PX: 'Susun',
     ZXSJ: 'Terbaharu',
     JJGQ: 'Hampir tamat',
