@@ -24,7 +24,7 @@ test.describe('stakes', () => {
     await phone.open('Tillbox', '/engagement/join')
     const amount = page.getByLabel('Participation Amount')
     await button(phone, /^3 mths/).click()
-    await amount.fill('1000.5')
+    await amount.pressSequentially('1000.5')
     await expect(page.getByText('24.993 BRIX')).toBeVisible()
 
     await button(phone, /^Custom/).click()
@@ -77,6 +77,32 @@ test.describe('stakes', () => {
     await inSheet(phone, 'Got It').click()
     await expect(page.locator('.order-card')).toContainText('Re-invested')
     expect(sentTo(phone, '/rerun')).toEqual([{ pledgeType: 3, pledgeDay: 12, recordId: '5005' }])
+  })
+
+  test('the kept lists offer nothing for an order that has been changed elsewhere', async ({ phone }) => {
+    const { page } = phone
+    await phone.open('Tillbox', '/pledge/record')
+    await expect(page.getByRole('article').first()).toBeVisible()
+    await page.getByRole('tab', { name: 'Matured' }).click()
+    await expect(button(phone, 'Continue Earning')).toHaveCount(2)
+    await button(phone, /^Participation Type/)
+      .first()
+      .click()
+    await page.locator('.order-card').getByRole('button', { name: 'Continue Earning' }).click()
+    await inSheet(phone, 'Confirm').click()
+    await inSheet(phone, 'Got It').click()
+    await phone.backButton.click()
+    await expect(page.getByRole('article')).toHaveCount(1)
+
+    await page.getByRole('tab', { name: 'All', exact: true }).first().click()
+    await expect(page.getByRole('article')).toHaveCount(15)
+    await page.getByRole('tab', { name: 'Matured' }).click()
+    await button(phone, 'Redemption').click()
+    await inSheet(phone, 'Redeem now').click()
+    await inSheet(phone, 'Got It').click()
+    const asked = sentTo(phone, '/pledge/record').length
+    await page.getByRole('tab', { name: 'All', exact: true }).first().click()
+    await soon(() => sentTo(phone, '/pledge/record').slice(asked)).toEqual([{ pageNum: 1, pageSize: 15 }])
   })
 
   test('matured orders are redeemed from their row or their page, and arrive a day later', async ({ phone }) => {

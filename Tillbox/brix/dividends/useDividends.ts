@@ -89,7 +89,7 @@ export function useDividends() {
     guards: [({ wait }) => wait(agrees('您将赎回您的激活金0.05BRIX'))],
     send: activeRedemption,
     done: () => (open.result = true),
-    unknown: () => void checkActivation(),
+    reload: deposit.reload,
   })
 
   return { statistic, account, deposit, load, redemptionEdition, open, redeemPledge, cancelRedemption, redeemDeposit }

@@ -49,7 +49,10 @@ export function useInvite(inviteCode: string) {
   }
 
   const { busy: isReceiving, run: receiveAll } = useAction({
-    guards: [() => isPresent(count.record.value?.brixWaitReceiveAmount) || toast(t('暫無可領取'))],
+    guards: [
+      ({ wait }) => !count.failed.value || wait(count.reload()),
+      () => isPresent(count.record.value?.brixWaitReceiveAmount) || toast(t('暫無可領取')),
+    ],
     send: () => receiveAllBeginnerRewardApi({}),
     done: showReceipt,
     reload: reloadRewards,
@@ -60,7 +63,7 @@ export function useInvite(inviteCode: string) {
     inviter: inviter.record,
     figures: figures.record,
     loading: computed(() => records.some(({ loading }) => loading.value)),
-    failed: computed(() => [count, inviter].some(({ failed, record }) => failed.value && !record.value)),
+    failed: computed(() => inviter.failed.value && !inviter.record.value),
     load,
     open,
     isBound,

@@ -37,6 +37,7 @@ export function useJoin() {
     () => packages.value.find(({ id }) => id === chosenId.value) ?? packages.value[0],
   )
   const amount = ref('')
+  const hasAmount = computed(() => decimal(amount.value).gt(0))
   const customDay = ref(DEFAULT_BASE)
   watch(packages, (offered) => {
     const custom = offered.find(({ customPackage }) => customPackage)
@@ -51,7 +52,7 @@ export function useJoin() {
 
   const { run: participate } = useAction({
     take: () =>
-      amount.value !== '' &&
+      hasAmount.value &&
       chosen.value && { amount: Number(amount.value), item: chosen.value, customDay: customDay.value },
     guards: [
       ({ order }) => decimal(order.item.pledgeLimit).lte(order.amount) || toast(t('engage.WDZD')),
@@ -76,6 +77,7 @@ export function useJoin() {
     chosenId,
     chosen,
     amount,
+    hasAmount,
     customDay,
     participate,
     stake,

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { useRoute } from 'vue-router'
-import { formatMoment, rowsOf, tellUser, useCountDown, usePagedList, useRecord, type Id } from '#common'
+import { formatMoment, recordOf, rowsOf, tellUser, useCountDown, usePagedList, useRecord, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { router } from '#shell/navigation'
 import { PledgeStatus, type PledgeIssueRecord } from '../stake/records'
@@ -13,7 +13,7 @@ export function useOrder() {
   let id: Id = String(query.id ?? '')
 
   const rule = useRecord(() => pledge_rule({}))
-  const order = useRecord(async () => (id ? pledge_detail({ id }) : undefined))
+  const order = useRecord(async () => (id ? recordOf(pledge_detail({ id })) : undefined))
   const payouts = usePagedList<PledgeIssueRecord>({
     load: async (page) => (id ? rowsOf(pledge_issue_record({ id, ...page })) : []),
   })
@@ -23,6 +23,7 @@ export function useOrder() {
 
   async function refresh() {
     upgradesAtOnce = false
+    if (rule.failed.value) void rule.reload()
     const [came] = await Promise.all([order.reload(), payouts.refresh()])
     return came
   }

@@ -1,4 +1,5 @@
 import { t, type Key } from '#shell/i18n'
+import { daysText } from '../shown'
 import type { PledgeOrder } from './records'
 import { monthsOf, remainingDays } from './rules'
 
@@ -27,7 +28,7 @@ export const termText = (order: PledgeOrder) =>
 /** Empty on the last day. */
 export function countdownText(order: PledgeOrder) {
   const days = Math.floor(remainingDays(order))
-  return days ? String(days).padStart(2, '0') + t('pledgeRecords.TIAN') : ''
+  return days ? daysText(days) : ''
 }
 
 /** The day that lies so many days ahead on the phone's calendar. */
