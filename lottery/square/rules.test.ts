@@ -59,6 +59,7 @@ it('rounds the fee of an exchange up, and what it brings down', () => {
   expect(quote(config, 2, 1)).toEqual({ amount: '0.111', quota: '0.11105' })
   expect(quote(config, 1, 1)).toEqual({ amount: '17.6357', quota: '0.12345' })
   expect(quote({ ...config, brix2UsdtRate: 0 }, 1, 1)).toBeUndefined()
+  expect(quote({ ...config, usdtFeeRate: '' }, 2, 1)).toBeUndefined()
 })
 
 it.each([
