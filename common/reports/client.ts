@@ -2,7 +2,7 @@ import * as Sentry from '@sentry/vue'
 import type { App } from 'vue'
 import type { Router } from 'vue-router'
 import { isNoise } from './isNoise'
-import type { ReportOptions } from './startReports'
+import type { ReportOptions } from './options'
 
 export function startClient(app: App, router: Router, options: ReportOptions, early: unknown[]) {
   void options.debugConsole?.().then(({ default: Console }) => new Console())

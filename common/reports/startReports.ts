@@ -1,14 +1,6 @@
 import type { App } from 'vue'
 import type { Router } from 'vue-router'
-
-export interface ReportOptions {
-  /** Where reports go; without one nothing is reported, and nothing loads. */
-  endpoint: string
-  /** Adds the client's default personal data, such as the network address. */
-  personalData?: boolean
-  /** Loads an in-page console beside the reports; the index page hides it. */
-  debugConsole?: () => Promise<{ default: new () => unknown }>
-}
+import type { ReportOptions } from './options'
 
 /** The error-report client loads after the first screen; errors that come earlier are kept and sent then. */
 export function startReports(app: App, router: Router, options: ReportOptions) {

@@ -4,7 +4,8 @@ import '../theme/vant.css'
 import { createApp, type Component } from 'vue'
 import { guardTaps } from '../action/guardTaps'
 import { pinia } from '../pinia'
-import { startReports, type ReportOptions } from '../reports/startReports'
+import type { ReportOptions } from '../reports/options'
+import { startReports } from '../reports/startReports'
 import { shellKey, type Shell } from '../shell'
 
 export interface PageSetApp {

@@ -1,8 +1,6 @@
 import { BigNumber } from 'bignumber.js'
 import type { Amount } from '#common/server/records'
 
-export const myBigNumber = (value: BigNumber.Value) => new BigNumber(value)
-
 /** The digits that a rolling counter ends on: of an amount's whole part (1), or of its fraction (0). */
 export function getRollTxt(amount: Amount, part: 0 | 1): string {
   const [whole, fraction = '0'] = new BigNumber(amount).toFixed().split('.')

@@ -1,6 +1,6 @@
 import { addressOf, transactionHashOf } from '../invented'
 import { contacts } from '../people'
-import type { Booking } from './ledger'
+import type { Booking } from './bill'
 import { daysAgo } from './time'
 
 /**

@@ -29,6 +29,11 @@ async function post(path: string, body: unknown = {}, authtoken = token) {
 
 const usdt = async (of = token) => (await post('/user/tsf/info', {}, of)).result.usdtBalance
 
+const sumOfBills = (coinType: number) =>
+  billsOf(world, coinType)
+    .reduce((total, { operationType, amount }) => total.plus(operationType === 1 ? amount : `-${amount}`), BigNumber(0))
+    .toFixed()
+
 test('every session token has a world of its own, and one that no session has is turned away', async () => {
   const other = 'session-10086421-another'
   const before = await usdt(other)
@@ -52,12 +57,17 @@ test('balances are the sum of the bills, and nobody spends what they have not go
   expect(() => freeze(world, 3, '-0.61')).toThrow('Insufficient balance')
   expect(balanceOf(world, 3).freezeBalance).toBe('0.6')
 
-  for (const coinType of [1, 2, 3]) {
-    const sum = billsOf(world, coinType).reduce(
-      (total, { operationType, amount }) => total.plus(operationType === 1 ? amount : `-${amount}`),
-      BigNumber(0),
-    )
-    expect(balanceOf(world, coinType).total).toBe(sum.toFixed())
+  for (const coinType of [1, 2, 3]) expect(balanceOf(world, coinType).total).toBe(sumOfBills(coinType))
+})
+
+test('after all that the panel can set off, each coin’s balance is still the sum of its bills', async () => {
+  const { operator } = await post('/__phone/world')
+  for (const button of Object.values<string[]>(operator).flat()) await post('/__phone/operator', button)
+  for (let day = 0; day < 3; day++)
+    expect(await post('/__phone/operator', 'Let a day pass')).toMatchObject({ note: '' })
+
+  for (const { coinType } of (await post('/user/coin/list', { functionName: '' })).result) {
+    expect(balanceOf(world, coinType).total).toBe(sumOfBills(coinType))
   }
 })
 

@@ -1,5 +1,5 @@
 import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
-import { post } from '#shell/server'
+import { getBy, post } from '#shell/server'
 
 /** An amount that the platform has frozen. */
 export interface FrozenOrder {
@@ -12,3 +12,4 @@ export interface FrozenOrder {
 export const FrozenBillPage = post<PageResult<FrozenOrder>, PageQuery & { coinType: number }>(
   '/user/balance/frozen/order/page',
 )
+export const get_frozen_id = getBy<Id>('/user/balance/frozen/operate/')

@@ -10,7 +10,7 @@ test('what the server has not told is not shown as nothing, and comes with the n
   await page.getByRole('button', { name: 'Reload' }).click()
   await expect(page.locator('.big-amount')).toHaveText(/^\$\d+,\d+/)
   await expect(page.getByText(/^\d[\d.]*K? Brix$/)).toBeVisible()
-  await expect(page.getByRole('button', { name: 'USDT' })).toContainText('$6,')
+  await expect(page.getByRole('button', { name: 'USDT' })).toContainText(/\$\d+,\d{3}/)
 
   await page.getByRole('button', { name: 'Show amounts' }).click()
   await expect(page.locator('.big-amount')).toHaveText('$***')

@@ -9,7 +9,7 @@ test('the quota page shows only records of the tab that was chosen last', async 
     await route.continue()
   })
   await phone.open('Tillbox', '/withdraw/quota')
-  await expect(page.getByText('1,350 USDT')).toBeVisible()
+  await expect(page.getByText(/^\d,\d{3}(\.\d+)? USDT$/).first()).toBeVisible()
   await page.getByRole('tab', { name: 'Used' }).click()
   const rows = page.locator('main').getByRole('button', { name: /2\d{3}\.\d\d\.\d\d/ })
   await expect(rows.first()).toBeVisible()

@@ -80,7 +80,7 @@ function file(world: World, application: RemittanceApplication, createAt = Date.
   const { exchangeRate = 0, feeRate = 0 } = remittanceRule(world)
   const amount = new BigNumber(application.withdrawAmount)
   const order: Remittance = {
-    id: `RM${dayjs(createAt).format('YYYYMMDD')}${nextId(world, 'remittance')}`,
+    id: `RM73920418${nextId(world, 'remittance')}`,
     applyStatus: status.review,
     withdrawAmount: amount.toFixed(),
     exchangeRate,

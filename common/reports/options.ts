@@ -1,0 +1,8 @@
+export interface ReportOptions {
+  /** Where reports go; without one nothing is reported, and nothing loads. */
+  endpoint: string
+  /** Adds the client's default personal data, such as the network address. */
+  personalData?: boolean
+  /** Loads an in-page console beside the reports; the index page hides it. */
+  debugConsole?: () => Promise<{ default: new () => unknown }>
+}

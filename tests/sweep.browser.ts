@@ -1,0 +1,68 @@
+import type { Page, Route } from '@playwright/test'
+import { openingOf, pageSets, type PageSetName } from '#simulator/phone/pageSets'
+import { flawsOf } from './flaws'
+import { expect, soon, test, user } from './phone'
+
+/** Every screen that the app can open, where it has the least room: in Spanish, on the narrowest phone. */
+test.use({ viewport: { width: 320, height: 640 } })
+
+/** Screens that need nothing of the server to be whole. */
+const SELF_SUFFICIENT: string[] = ['Tillbox: Identity', 'Tillbox: Bridge Brix from Ethereum']
+
+const screens = Object.entries(pageSets).flatMap(([set, { screens }]) =>
+  Object.entries({ Home: {}, ...screens }).map(([name, asked]) => ({ set: set as PageSetName, name, asked })),
+)
+
+/** A key looks like `withdraw.TXJE` or `ZWSJ`, or is a Chinese sentence; names and messages of users may be Chinese too. */
+async function rawKeysOn(page: Page, set: PageSetName) {
+  const { tables } = await import(`../${set}/locales/tables.ts`)
+  const table: Record<string, string | Record<string, string>> = (await tables.es()).default
+  const texts = Object.entries(table).flatMap(([key, entry]) =>
+    typeof entry === 'string'
+      ? [[key, entry]]
+      : Object.entries(entry).map(([inner, text]) => [`${key}.${inner}`, text]),
+  )
+  const lines = new Set((await page.locator('body').innerText()).split('\n').map((line) => line.trim()))
+  return texts.filter(([key, text]) => key !== text && lines.has(key)).map(([key]) => key)
+}
+
+for (const { set, name, asked } of screens) {
+  test(`${set}: ${name}`, async ({ phone, page }) => {
+    const { args } = openingOf(set, asked)
+    const route = String(Reflect.get(asked, 'route') ?? '')
+    phone.answers.getPageArgs = args
+    phone.answers.getUserInfo = { ...user, token: phone.token, i18n: 'es' }
+    for (const handler of ['getuserAddress', 'getBalance', 'getUserWalletInfo'])
+      phone.answers[handler] = phone.chain(handler)
+
+    let trouble: ((route: Route) => unknown) | undefined
+    await page.route(`${phone.server}/**`, (call) => (trouble ? trouble(call) : call.continue()))
+    async function open() {
+      await phone.open(set, route)
+      await expect(page.locator('.page-header')).toBeVisible()
+      await expect(page.locator('.skeleton-bar:visible, .loading-notice')).toHaveCount(0)
+    }
+
+    await test.step('opens on its records', async () => {
+      await open()
+      await expect(page.locator('.failed-state')).toHaveCount(0)
+      expect(await flawsOf(page)).toEqual([])
+      expect(await rawKeysOn(page, set)).toEqual([])
+    })
+
+    await test.step('survives replies that hold nothing', async () => {
+      trouble = (call) => call.fulfill({ json: { code: 0, result: {} } })
+      await open()
+      for (const slip of ['undefined', 'NaN', '[object']) expect(await phone.hasShown(slip), slip).toBe(false)
+    })
+
+    await test.step('says that the server is down, and leads back', async () => {
+      trouble = (call) => call.abort('connectionrefused')
+      await open()
+      if (!SELF_SUFFICIENT.includes(`${set}: ${name}`))
+        await expect(page.locator('.failed-state').first()).toBeVisible()
+      await phone.backButton.click()
+      await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
+    })
+  })
+}
