@@ -13,14 +13,21 @@ export function formatHtmlContent(html: string): string {
   })
 }
 
-/** Rich text ready to be shown as markup: links, pictures and plain formatting stay, whatever could run goes. */
+const TAGS = `p div section article center blockquote pre h1 h2 h3 h4 h5 h6 hr br ul ol li dl dt dd
+  table caption colgroup col thead tbody tfoot tr th td figure figcaption img video audio source
+  a span font b strong i em u s strike del ins mark big small sub sup code`.split(/\s+/)
+
+/** Attributes that hold no address. Without `id` and `name` no element becomes a global of the page. */
+const PLAIN = `alt title class style dir width height align valign colspan rowspan start type color size
+  controls playsinline`.split(/\s+/)
+
+/** Rich text ready to be shown as markup: links, pictures and plain formatting stay, and nothing else does. */
 export const cleanHtml = (html: string): string =>
   DOMPurify.sanitize(formatHtmlContent(html), {
-    USE_PROFILES: { html: true },
-    FORBID_TAGS: ['style', 'form', 'input', 'button', 'textarea', 'select'],
-    // An element's id or name would become a global of the page.
-    FORBID_ATTR: ['id', 'name'],
-    // Every other attribute has to pass as an address.
-    ADD_URI_SAFE_ATTR: ['width', 'height', 'colspan', 'rowspan', 'align', 'start', 'color', 'size', 'dir'],
+    ALLOWED_TAGS: TAGS,
+    ALLOWED_ATTR: ['href', 'src', 'poster', ...PLAIN],
+    ADD_URI_SAFE_ATTR: PLAIN,
     ALLOWED_URI_REGEXP: /^https?:/i,
+    ALLOW_DATA_ATTR: false,
+    ALLOW_ARIA_ATTR: false,
   })
