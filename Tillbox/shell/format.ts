@@ -62,5 +62,7 @@ export function formatTime(moment: Moment): string {
   if (!time || elapsed <= MINUTE) return t('GG')
   if (elapsed >= 5 * DAY) return time.format('YYYY-M-D')
   const [, key, data] = STEPS.find(([from]) => elapsed >= from) ?? ([0, 'FZQ', 1] as const)
-  return t(key, { data })
+  const text = t(key, { data })
+  // Of the four languages only English has a plural here.
+  return data === 1 ? text.replace(/s ago$/, ' ago') : text
 }
