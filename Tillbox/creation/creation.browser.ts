@@ -40,6 +40,18 @@ test.describe('exchange', () => {
     await expect(phone.page.locator('input')).toHaveValue('10')
   })
 
+  test('a quantity below the minimum is sent as it stood at the tap, and raised only by leaving', async ({ phone }) => {
+    const field = phone.page.getByRole('textbox')
+    await field.fill('5')
+    await button(phone, 'Exchange').click()
+    await soon(() => bodiesOf(phone, '/envelope/exchange')).toEqual([{ quantity: '5', coinType: 2 }])
+    await expect(field).toBeEnabled()
+    await expect(field).toHaveValue('5')
+    await field.fill('6')
+    await field.blur()
+    await expect(field).toHaveValue('10')
+  })
+
   test('a quote goes with its quantity, and a no at the host sends nothing', async ({ phone }) => {
     await phone.page.route('**/envelope/calc', (route) => route.abort())
     await button(phone, 'Increase').click()
@@ -51,6 +63,13 @@ test.describe('exchange', () => {
     await expect(button(phone, 'Exchange')).toBeEnabled()
     expect(bodiesOf(phone, '/envelope/exchange')).toEqual([])
   })
+})
+
+test('an order without a field shows neither amount nor success', async ({ phone }) => {
+  await answerWith(phone, '/user/git/envelope/detail/7', { id: null, coinReceiveAmount: null })
+  await phone.open('Tillbox', '/creationCenter/exchangeRecordDetail?id=7')
+  await expect(phone.page.getByText(/No data/)).toBeVisible()
+  expect(await phone.hasShown('+0')).toBe(false)
 })
 
 test('from the home down to one gift and its sender, while the host tells no names', async ({ phone }) => {

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { readStored, usePeople, useRecord } from '#common'
+import { readStored, recordOf, usePeople, useRecord } from '#common'
 import { host } from '#shell/host'
 import { creationUserGiftLevel } from './gift'
 import { mcnUserBelong } from './mcnApi'
@@ -8,7 +8,7 @@ import { mcnUserBelong } from './mcnApi'
 export function useOwnProfile() {
   const uid = readStored('meUid')
   const people = usePeople(host, 'getUserInfos')
-  const level = useRecord(creationUserGiftLevel)
+  const level = useRecord(() => recordOf(creationUserGiftLevel()))
   const agency = useRecord(() => mcnUserBelong())
   void people.ask([uid])
   void level.reload()

@@ -5,9 +5,9 @@ import { acceptAmount, decimal, type Amount } from '#common'
 /** Drops what is no part of a number. Commas go by the rule of all amount fields. */
 export const cleanQuantity = (next: string, previous: string) => acceptAmount(next.replace(/[^\d.,]/g, ''), previous)
 
-/** The server's texts stay as they are; its numbers are written without an exponent. */
+/** The server's plain digits stay as they are; anything else is written without an exponent. */
 export const asQuantity = (amount: Amount | undefined) =>
-  amount && typeof amount === 'string' ? amount : decimal(amount).toFixed()
+  typeof amount === 'string' && /^[\d.]+$/.test(amount) ? amount : decimal(amount).toFixed()
 
 export const atLeast = (quantity: Amount | undefined, min: Amount | undefined) =>
   asQuantity(decimal(quantity).lt(decimal(min)) ? min : quantity)

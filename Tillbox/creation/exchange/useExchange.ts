@@ -3,9 +3,11 @@ import { createGuards, decimal, listOf, resultOf, useAction, useLookUp, useRecor
 import { host } from '#shell/host'
 import { BRIX, USDT } from '../coins'
 import { giftEnvelopeCalc, giftEnvelopeExchange, giftEnvelopeInfo } from '../gift'
-import { asQuantity } from './quantity'
+import { asQuantity, atLeast } from './quantity'
 
 const { confirmed } = createGuards(host, () => undefined)
+
+const PRICES = ['giftYaroPrice4Brix', 'giftYaroPrice4U'] as const
 
 /** Turns gift envelopes into Brix or USDT. */
 export function useExchange() {
@@ -33,6 +35,11 @@ export function useExchange() {
     { pause: 500 },
   )
 
+  // A quote at the earlier prices no longer holds.
+  watch(info.record, (now, before) => {
+    if (before && PRICES.some((price) => now?.[price] !== before[price])) void quote.askNow()
+  })
+
   const successId = ref('')
   const showsSuccess = ref(false)
 
@@ -50,5 +57,10 @@ export function useExchange() {
     reload: info.reload,
   })
 
-  return { info, quantity, coinType, supported, offersUsdt, quote, busy, exchange, successId, showsSuccess }
+  /** While an exchange is under way, the field goes on showing what is sent. */
+  function leaveField() {
+    if (!busy.value) quantity.value = atLeast(quantity.value, info.record.value?.min)
+  }
+
+  return { info, quantity, leaveField, coinType, supported, offersUsdt, quote, busy, exchange, successId, showsSuccess }
 }
