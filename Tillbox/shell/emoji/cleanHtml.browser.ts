@@ -16,6 +16,6 @@ test('rich text keeps formatting, links, pictures and emoji, and loses whatever 
   expect(html).toContain('<a href="https://yaro.example">link</a>')
   expect(html).toContain('src="https://yaro.example/a.png"')
   expect(html).toContain('/Tillbox/emoji/Smile.png')
-  expect(html).toContain('<video controls="controls"></video>text')
+  expect(html).toContain('<video controls="controls"></video></p>text')
   expect(html).not.toMatch(/javascript:|onerror|<script/)
 })
