@@ -29,7 +29,7 @@ for (const [cause, coinType, businessTypes, set] of [
   ['a lucky box', 1, [36, 37, 38, 39, 43, 44], 'redpacket'],
   ['an order', 1, [22, 23, 24, 25, 26, 27], 'zurnswap'],
   ['a boost', 2, [50], 'lottery'],
-  ['a prize', 2, [52], 'lottery'],
+  ['a prize', 1, [52], 'lottery'],
 ] as const) {
   test(`the bill of ${cause} leads to it`, async ({ page }) => {
     const session = newSession()
