@@ -1,8 +1,7 @@
+import { brixPicture, usdtPicture } from '#common/controls'
 import { t } from '#shell/i18n'
-import brix from './pictures/brix.svg'
 import envelope from './pictures/envelope.svg'
 import giftEnvelope from './pictures/giftEnvelope.svg'
-import usdt from './pictures/usdt.svg'
 
 /** Senders pay with envelopes, and creators get gift envelopes for them, which they exchange for Brix or USDT. */
 export const GIFT_ENVELOPE = -1
@@ -13,8 +12,8 @@ export const USDT = 2
 const pictures: Record<number, string> = {
   [GIFT_ENVELOPE]: giftEnvelope,
   [ENVELOPE]: envelope,
-  [BRIX]: brix,
-  [USDT]: usdt,
+  [BRIX]: brixPicture,
+  [USDT]: usdtPicture,
 }
 
 /** The coin's picture; with `among`, only where it is one of those. */
