@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { offerOf, progressOf } from './boxes'
+import { offerOf, percentFull } from './boxes'
 import type { LuckyBox } from './requests'
 
 it.each<[Partial<LuckyBox>, string | undefined]>([
@@ -15,5 +15,5 @@ it.each<[Partial<LuckyBox>, string | undefined]>([
 })
 
 it('shows a sliver of an empty bar, and never more than a full one', () => {
-  expect([progressOf(0, 10), progressOf(3, 0), progressOf(3, 12), progressOf(13, 12)]).toEqual([0.02, 0.02, 0.25, 1])
+  expect([percentFull(0, 10), percentFull(3, 0), percentFull(3, 12), percentFull(13, 12)]).toEqual([2, 2, 25, 100])
 })

@@ -16,8 +16,10 @@ export const isDissolved = (status: Code | undefined) => isOneOf(status, Status.
 export const hasWon = ({ awardStatus }: LuckyJoinOrder) => isOneOf(awardStatus, LuckyJoinOrderStatus.won)
 
 /** The filled part of a progress bar; an empty one still shows a sliver. */
-export const progressOf = (joined: AmountLike, target: AmountLike) =>
-  decimal(joined).gt(0) && decimal(target).gt(0) ? Math.min(1, decimal(joined).div(decimal(target)).toNumber()) : 0.02
+export const percentFull = (joined: AmountLike, target: AmountLike) =>
+  decimal(joined).gt(0) && decimal(target).gt(0)
+    ? Math.min(100, decimal(joined).times(100).div(decimal(target)).toNumber())
+    : 2
 
 /** What a box offers the user beside sharing it. */
 export function offerOf(box: LuckyBox): 'join' | 'joinAgain' | 'joinFree' | 'await' | undefined {
