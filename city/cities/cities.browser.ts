@@ -87,6 +87,34 @@ test('without its record or its price, nothing is filed or paid', async ({ phone
   await expect(button(phone, 'Submit')).toBeDisabled()
 })
 
+test('an application whose reply is lost is not filed a second time', async ({ phone, page }) => {
+  await page.route('**/city/save', (route) => route.fetch().then(() => route.abort()))
+  await open(phone, '/city/apply')
+  await field(phone, 'City Name').fill('River Town')
+  await tap(button(phone, /Supported main chain/), inSheet(phone, 'TRON'), inSheet(phone, 'Close'))
+  await tap(button(phone, /City Type/), inSheet(phone, 'Games'))
+  await field(phone, 'City Introduction').fill('By the river.')
+  await field(phone, 'Email').fill('hi@river.example')
+  await button(phone, 'Save and Edit').click()
+  await sees(phone, /Network/)
+  await field(phone, 'City Name').fill('River Town 2')
+  await button(phone, 'Save and Edit').click()
+  await expect(button(phone, 'Modify information')).toBeVisible()
+  expect(sent(phone, '/city/save')).toHaveLength(1)
+})
+
+test('an opening counts a recharge of which the host has told nothing', async ({ phone, page }) => {
+  let brixBalance = '1'
+  await page.route('**/user/tsf/info', (route) => route.fulfill({ json: { code: 0, result: { brixBalance } } }))
+  await open(phone, '/city/apply/detail?id=1002')
+  await tap(button(phone, 'Activate City'), inSheet(phone, 'Confirm'))
+  await sees(phone, 'Insufficient balance')
+  expect(phone.count('verify')).toBe(0)
+  brixBalance = '7200'
+  await inSheet(phone, 'Confirm').click()
+  await soon(() => sent(phone, '/city/confirmPayment')).toHaveLength(1)
+})
+
 test('a full quota leads to buying a slot, which then takes the group', async ({ phone, page }) => {
   const before = await balances(phone)
   await open(phone, '/groupAssociate')
@@ -153,7 +181,7 @@ async function checkContract(phone: Phone, address: string) {
   await button(phone, 'Next').click()
 }
 
-test('a token is applied for with what its chain tells', async ({ phone, page }) => {
+test('a token is applied for once, with what its chain tells', async ({ phone, page }) => {
   const tokenAddress = addressOf('Lantern token')
   await checkContract(phone, tokenAddress)
   await expect(field(phone, 'Total Supply')).toHaveValue('21000000')
@@ -167,20 +195,24 @@ test('a token is applied for with what its chain tells', async ({ phone, page })
   await sees(phone, 'Upload Token Logo')
   await page.locator('input[type=file]').setInputFiles(picture)
   await expect(page.locator('img[src*="/files/"]')).toBeAttached()
-  await tap(button(phone, 'Next'), inSheet(phone, 'Submit'), button(phone, 'View'))
+  await page.route('**/city/coin/apply', (route) => route.fetch().then(() => route.abort()))
+  await tap(button(phone, 'Next'), inSheet(phone, 'Submit'))
+  await sees(phone, /Network/)
+  await tap(button(phone, 'Next'), button(phone, 'View'))
   await sees(phone, 'Under Review')
   expect(sent(phone, '/city/coin/apply')).toEqual([
     {
-      ...{
-        cityId: 1001,
-        chainId: 56,
-        tokenAddress,
-        currency: 'Lantern Token',
-        deliver: 18,
-        symbol: 'LANT',
-        circulation: 1,
-      },
-      ...{ issuanceVolume: '21000000', circulatingSupply: '5000', webLink: '', information: 'Lights the way.' },
+      cityId: 1001,
+      chainId: 56,
+      tokenAddress,
+      currency: 'Lantern Token',
+      deliver: 18,
+      symbol: 'LANT',
+      circulation: 1,
+      issuanceVolume: '21000000',
+      circulatingSupply: '5000',
+      webLink: '',
+      information: 'Lights the way.',
       logo: expect.stringContaining('/files/'),
     },
   ])

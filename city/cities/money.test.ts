@@ -63,6 +63,7 @@ it('only a package that can be bought is ever chosen', () => {
     meal({ id: 3 }),
     meal({ id: 4, groupLevel: 4 }),
   ]
+  expect(packagesIn(BRIX, [meal({ coinType: null as never })])).toEqual([])
   const inBrix = packagesIn(BRIX, meals)
   expect([0, 2, 9].map((position) => chosenOf(inBrix, position)?.id)).toEqual([3, 4, 3])
   expect(chosenOf(higherOnly(inBrix, { groupLevel: 3 }), 1)?.id).toBe(4)

@@ -53,6 +53,9 @@ export interface PayTerms {
   exchangeRate?: Amount
 }
 
+/** A user has few Cities: one page holds them all. */
+export const EVERY_CITY = { pageNum: 1, pageSize: 10_000 }
+
 export const cityPage = post<PageResult<CityRow>, PageQuery & { cityStatus?: number }>('/city/cityPage')
 export const cityApplyLimit = get<number>('/city/cityApplyLimit')
 export const cityIntro = post<CityIntro, { cityId: string }>('/city/home/cityIntro')

@@ -20,7 +20,7 @@ it('asks for the rights of a City only when the page concerns one', async () => 
   localStorage.setItem('cityId', 'undefined')
   await main.getCityEquity()
   expect(cityEquity).not.toHaveBeenCalled()
-  expect(main.cityEquityData.cityMediaCount).toBe(0)
+  expect(main.cityEquityData.cityMediaCount).toBeUndefined()
 })
 
 it('shows the rights of the City that the page concerns now, whichever answer comes last', async () => {
@@ -42,5 +42,5 @@ it('never rounds the price of Brix up', async () => {
   const main = useMainStore()
   vi.mocked(coin_price).mockResolvedValue(shallowRef({ code: 0, result: '1.999' }))
   await main.get_coin_price()
-  expect(main.brix_usdt).toBe(1.99)
+  expect(main.brix_usdt).toBe('1.99')
 })

@@ -1,10 +1,21 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { askUser, listOf, toast, useAction, useLeavePage, useRecord, useShell } from '#common'
+import {
+  askUser,
+  listOf,
+  rowsOf,
+  toast,
+  useAction,
+  useLeavePage,
+  useRecord,
+  useShell,
+  type Attempt,
+  type Id,
+} from '#common'
 import { t } from '#shell/i18n'
 import { router } from '#shell/navigation'
 import { useNotice } from '../parts/useNotice'
 import { required, useRules } from '../parts/useRules'
-import { city_mediaTypes, navigation_list } from '../requests'
+import { city_mediaTypes, cityPage, CityStatus, EVERY_CITY, navigation_list } from '../requests'
 import { applicationOf, isEmail, mediaRows, profileRules, snapshotOf } from './form'
 import { chain_list, city_commit, city_getCity, city_save, language_list, type ChainOption } from './requests'
 
@@ -59,6 +70,21 @@ export function useApplication(cityId: string) {
       yes: t('record.confrim'),
     })
 
+  const openDetail = (id: Id) => router.replace({ path: '/city/apply/detail', query: { id } })
+
+  /** Names under which a new application was sent without a reply. */
+  const unanswered = new Set<string>()
+
+  /** Such an application may have been filed: then its detail opens, in place of a second one. */
+  async function isNotFiled({ wait }: Attempt) {
+    if (!unanswered.size) return true
+    const filed = (await wait(rowsOf(cityPage(EVERY_CITY)))).find(
+      ({ cityName, cityStatus }) =>
+        unanswered.has(String(cityName).trim()) && Number(cityStatus) <= CityStatus.inReview,
+    )
+    return !filed || void (await openDetail(filed.id))
+  }
+
   const { busy, run: send } = useAction({
     take: (submits: boolean) =>
       isReady.value && {
@@ -70,6 +96,7 @@ export function useApplication(cityId: string) {
         },
       },
     guards: [
+      isNotFiled,
       () => !uploading.value || toast(texts.value.uploading),
       () => rules.checkAll(),
       ({ order }) => !order.submits || confirmSubmission(),
@@ -78,9 +105,9 @@ export function useApplication(cityId: string) {
       submits ? saying('cityApply.TJZ', city_commit(body)) : saying('cityApply.BCZ', city_save(body)),
     done: (city, { order }) => {
       const id = city?.id || cityId
-      const openDetail = () => router.replace({ path: '/city/apply/detail', query: { id } })
-      return leavePage(t(order.submits ? 'cityApply.TJCG' : 'cityApply.BCZC'), id ? openDetail : undefined)
+      return leavePage(t(order.submits ? 'cityApply.TJCG' : 'cityApply.BCZC'), id ? () => openDetail(id) : undefined)
     },
+    unknown: ({ body }) => cityId || unanswered.add(body.cityName.trim()),
   })
 
   return {

@@ -32,4 +32,3 @@ export const enterGroups = postTo<SettledGroups>('/city/group/enter/groups/')
 export const myGroups = post<MyGroups>('/city/group/my/groups')
 export const associateGroup = post<unknown, Association>('/city/group/associated/group')
 export const disassociateGroup = post<unknown, Association>('/city/group/disassociate/relation')
-export { disassociateGroup as disassociate }

@@ -1,4 +1,6 @@
+import { isTold } from '#common'
 import { t, type Key } from '#shell/i18n'
+import { exactAmount } from '../money'
 import type { CityOrder } from './requests'
 
 const names: Record<number, Key> = {
@@ -10,5 +12,7 @@ const names: Record<number, Key> = {
 }
 
 export const orderName = ({ orderType }: CityOrder) => (names[orderType ?? 1] ? t(names[orderType ?? 1]) : '-')
+
+export const paidText = ({ amount }: CityOrder) => (isTold(amount) ? `-${exactAmount(amount)}` : '--')
 
 export const isForSlots = ({ orderType }: CityOrder) => [2, 3].includes(Number(orderType))

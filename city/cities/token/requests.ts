@@ -60,6 +60,7 @@ export interface CoinSubmission extends TokenFacts {
 export const CoinApplyStatus = { inReview: 1, approved: 2, denied: 3 } as const
 
 export interface CoinApplication extends Partial<CoinSubmission> {
+  id?: Id
   applyStatus?: number
   remark?: string
   createAt?: Moment

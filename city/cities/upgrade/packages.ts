@@ -7,9 +7,9 @@ export const PERMANENT = 100
 /** Nothing lies above level 5 for good. */
 export const isFinal = (info: GroupUpgradeInfo) => Number(info.groupLevel) === 5 && Number(info.mealType) === PERMANENT
 
-/** Packages count their coins from 0, everything else from 1. */
+/** Packages count their coins from 0, everything else from 1. One that names no coin is not offered. */
 export const packagesIn = (coinType: number, meals: UpgradeMealVo[] | undefined) =>
-  listOf(meals).filter((meal) => [BRIX, USDT][Number(meal.coinType)] === coinType)
+  listOf(meals).filter((meal) => isTold(meal.coinType) && [BRIX, USDT][Number(meal.coinType)] === coinType)
 
 /** A rate that the server hasn't told makes nothing free. */
 const rateOf = ({ discountRate }: UpgradeMealVo) => decimal(isTold(discountRate) ? discountRate : 1)

@@ -41,8 +41,9 @@ export default {
     zhye: 'Account Balance:',
     ljsj: 'Upgrade Now',
     zfcg: 'Payment Successful',
-    // Shown by no page
     sjsl: 'Upgrade Quantity',
+
+    // Shown by no page
     tips: 'BRIX payment method currently only supports in-platform assets. Using in-platform BRIX payment is more cost-effective.',
   },
   cityFollow: {

@@ -41,8 +41,9 @@ export default {
     zhye: 'Saldo:',
     ljsj: 'Ampliar ahora',
     zfcg: 'Pago completado',
+    sjsl: 'Ampliar cupos',
+
     // Shown by no page
-    sjsl: 'Cupos añadidos',
     tips: 'Por ahora solo puedes pagar con los BRIX de tu cuenta. Pagar con ellos sale más barato.',
   },
   cityFollow: {

@@ -41,8 +41,9 @@ export default {
     zhye: 'Baki akaun:',
     ljsj: 'Naik taraf',
     zfcg: 'Pembayaran berjaya',
+    sjsl: 'Tambah slot',
+
     // Shown by no page
-    sjsl: 'Slot ditambah',
     tips: 'Buat masa ini, pembayaran BRIX hanya menyokong aset dalam apl. Membayar dengan BRIX dalam apl lebih jimat.',
   },
   cityFollow: {

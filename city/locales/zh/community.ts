@@ -41,8 +41,9 @@ export default {
     zhye: '帳戶餘額：',
     ljsj: '立即升級',
     zfcg: '成功',
-    // Shown by no page
     sjsl: '升級數量',
+
+    // Shown by no page
     tips: 'BRIX支付目前僅支持站內資產，使用站內BRIX支付更划算。',
   },
   cityFollow: {

@@ -1,8 +1,8 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { askUser, toast, useAction, useRecord, useShell, type Id } from '#common'
+import { askUser, toast, useAction, useRecord, useShell, type Attempt, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { required, useRules } from '../../parts/useRules'
-import { coinApply, coinApplyIntroLength, type ChainContract, type TokenFacts } from '../requests'
+import { coinApply, coinApplyDetailBy, coinApplyIntroLength, type ChainContract, type TokenFacts } from '../requests'
 import { findToken, isAlphanumeric, isComplete, isOfficialLink, isWholeNumber, supplyOf } from '../rules'
 
 const USUAL_INTRO_LIMIT = 100
@@ -57,8 +57,18 @@ export function useTokenFacts(cityId: Id, chainInfo: ChainContract, onFiled: (id
     information: facts.information.trim(),
   })
 
+  let isUnanswered = false
+
+  /** A submission that got no reply may have been filed: then the wizard goes on, in place of a second one. */
+  async function isNotFiled({ wait }: Attempt) {
+    if (!isUnanswered) return true
+    const pending = await wait(coinApplyDetailBy(chainInfo.contract))
+    return !pending?.userAddress || String(pending.cityId) !== String(cityId) || onFiled(pending.id)
+  }
+
   const { busy, run: submit } = useAction({
     guards: [
+      isNotFiled,
       hasChainFacts,
       () => Boolean(facts.logo) || toast(uploading.value ? texts.value.uploading : t('请上传代币Logo')),
       () => rules.checkAll(),
@@ -66,6 +76,7 @@ export function useTokenFacts(cityId: Id, chainInfo: ChainContract, onFiled: (id
     ],
     send: () => coinApply(submission()),
     done: (id) => onFiled(id),
+    unknown: () => (isUnanswered = true),
   })
 
   return { info, loading, facts, uploading, introLimit, rules, busy, submit }

@@ -102,7 +102,7 @@ function seedCities(world: World): City[] {
     cityLanguageList: [
       { languageSymbol: 'zh', cityName: '港灣燈火', cityIntro: '成員在這裡相聚、分享作品、幫助新人。' },
     ],
-    followers: [...contacts.map(({ uid }) => uid), world.user.uid, ...crowd(56)],
+    followers: [...contacts.map(({ uid }) => uid), ...(world.user.isNew ? [] : [world.user.uid]), ...crowd(56)],
     quota: { normal: 3, super: 2, media: 3, coins: 3 },
     media: [
       newMedia(world, 'Github', 'https://code.example/harbour-lights', true),
