@@ -84,7 +84,7 @@ test('without its record or its price, nothing is filed or paid', async ({ phone
   await page.route('**/city/getCity', (route) => route.abort())
   await open(phone, '/city/apply?id=1004')
   await expect(button(phone, 'Reload')).toBeVisible()
-  await expect(button(phone, 'Submit')).toBeDisabled()
+  await expect(button(phone, 'Submit')).toHaveCount(0)
 })
 
 test('an application whose reply is lost is not filed a second time', async ({ phone, page }) => {
