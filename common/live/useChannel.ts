@@ -11,6 +11,8 @@ export interface ChannelOptions {
   onConnect?: () => void
   /** A connection was lost or an attempt has failed. The channel tries again by itself. */
   onLoss?: () => void
+  /** The caller or the host has stopped it. */
+  onDeactivate?: () => void
 }
 
 /** From a start to its stop: first the wait for the paint and the libraries, then the connection. */
@@ -37,7 +39,7 @@ function parse(body: string): unknown {
  * while the component is on screen: leaving closes it, and a kept-alive page finds it running again on its return.
  * Every call is safe at any time and any number of times. Notices sent while it was down are not caught up.
  */
-export function useChannel({ onConnect, onLoss }: ChannelOptions = {}) {
+export function useChannel({ onConnect, onLoss, onDeactivate }: ChannelOptions = {}) {
   const token = readStored('authtoken')
   const handlers = new Map<string, (notice: never) => void>()
   const isConnected = ref(false)
@@ -91,6 +93,7 @@ export function useChannel({ onConnect, onLoss }: ChannelOptions = {}) {
   function deactivate() {
     isActive = false
     stop()
+    onDeactivate?.()
   }
 
   /** A fresh connection after a second. A channel that doesn't run stays closed. */
