@@ -5,6 +5,7 @@ export interface RoomHandlers {
   onRecord: (notice: RoomRecordNotice) => void
   onMember: (notice: RoomMemberNotice) => void
   onStatus: (notice: RoomStatusNotice) => void
+  onDeactivate?: () => void
 }
 
 export interface RoomSocket {
@@ -14,8 +15,8 @@ export interface RoomSocket {
   deactivate: () => void
 }
 
-export function useRoomSocket({ onRecord, onMember, onStatus }: RoomHandlers): RoomSocket {
-  const channel = useChannel()
+export function useRoomSocket({ onRecord, onMember, onStatus, onDeactivate }: RoomHandlers): RoomSocket {
+  const channel = useChannel({ onDeactivate })
   let followed: string | undefined
 
   function activate(roomId: string | number) {

@@ -5,6 +5,8 @@ it.each([
   ['20', 5, 0.01, '101'],
   ['0.1', 3, 0, '0.3'],
   ['411.11', 3, '0.0125', '1,248.7466'],
+  [null, 3, 0.01, '--'],
+  ['20', 5, null, '--'],
 ])('%s in %s rounds at a rate of %s costs %s', (roundAmount, gameRound, rate, text) => {
   expect(amountToPay({ roundAmount, gameRound }, rate)).toBe(text)
 })

@@ -1,4 +1,4 @@
-import { decimal, formartNumByBigNumber, roundDown, type AmountLike } from '#common/money/amounts'
+import { decimal, formartNumByBigNumber, isTold, roundDown, type AmountLike } from '#common/money/amounts'
 
 export interface Stake {
   roundAmount?: AmountLike
@@ -8,8 +8,11 @@ export interface Stake {
 /** What every player sets aside: enough to send each round. */
 export const depositOf = ({ roundAmount, gameRound }: Stake) => decimal(roundAmount).times(decimal(gameRound))
 
+/** The deposit with the prepaid fee; "--" while one of their figures is not told. */
 export const amountToPay = (stake: Stake, feeRate: AmountLike) =>
-  formartNumByBigNumber(depositOf(stake).times(decimal(feeRate).plus(1)))
+  [stake.roundAmount, stake.gameRound, feeRate].every(isTold)
+    ? formartNumByBigNumber(depositOf(stake).times(decimal(feeRate).plus(1)))
+    : '--'
 
 export const netOf = (received: AmountLike, paid: AmountLike) => decimal(received).minus(decimal(paid))
 

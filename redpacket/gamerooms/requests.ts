@@ -1,5 +1,5 @@
 import type { Amount, Id, Moment } from '#common'
-import { listed } from '#common/server/results'
+import { listed, recordOf } from '#common/server/results'
 import { post } from '#shell/server'
 import type { Code } from '../envelopes/codes'
 
@@ -117,3 +117,9 @@ export const gameRoomClaimResult = post<RoomClaimResult, { id: Id }>('/game/room
 export const gameRoomSendCountDown = post<RoomSendCountdown, { id: Id }>('/game/room/send/countDown')
 export const gameRoomCancel = post<unknown, { id: Id }>('/game/room/cancel')
 export const gameRoomLeave = post<unknown, { id: Id }>('/game/room/leave')
+
+/** The room under this id, if there is one. */
+export async function findRoom(id: Id): Promise<GameRoom | undefined> {
+  const room = await recordOf(gameRoomDetailJoin({ id }))
+  return room && { ...room, id: room.id ?? id }
+}

@@ -131,6 +131,33 @@ test('a join whose reply is lost leads into the room, not to a second payment', 
   expect(bodiesOf(phone, '/room/join')).toHaveLength(1)
 })
 
+test('a room whose stake is not told takes no payment', async ({ phone }) => {
+  const result = { id: INVITING, roomStatus: 1, coinType: 2, gameRound: 3, roundAmount: null }
+  await phone.page.route('**/detail/join', (route) => route.fulfill({ json: { code: 0, result } }), { times: 1 })
+  await open(phone, { roomRoJoin: 1, gameRoomDetail: INVITING })
+  await button(phone, 'Join').click()
+  await expect(phone.page.getByRole('dialog')).toContainText(/--\s*USDT/)
+  await inSheet(phone, 'Join').click()
+  await expect(phone.page.getByRole('dialog')).toContainText(/15\.15\s*USDT/)
+  expect(phone.count('verify')).toBe(0)
+})
+
+test('a load that a notice has set off does not undo the host’s deactivate', async ({ phone }) => {
+  const { page } = phone
+  await page.clock.install()
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: INVITING })
+  await isLive(phone)
+  await page.route('**/detail/join', async (route) => {
+    await page.evaluate('deactivate()')
+    await route.continue()
+  })
+  await press(phone, 'Another room starts')
+  await soon(() => bodiesOf(phone, '/send/countDown')).toHaveLength(2)
+  await page.clock.runFor(3000)
+  expect(bodiesOf(phone, '/detail/play')).toHaveLength(2)
+  await soon(() => phone.subscriptions()).toEqual([])
+})
+
 test('the initiator dissolves a room', async ({ phone }) => {
   const before = await fundsOf(phone, 1)
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { listOf, readStored, resultOf, toast, useAction, useRecord } from '#common'
+import { listOf, readStored, recordOf, resultOf, toast, useAction, useRecord } from '#common'
 import type { Coin } from '#shell/coins'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
@@ -14,7 +14,7 @@ async function loadRules() {
   const [, firstRounds, rule] = await Promise.all([
     resultOf(gameRoomGameRule({ ruleType: GameRuleType.play })),
     resultOf(gameRoomGameRule({ ruleType: GameRuleType.firstRound })),
-    resultOf(gameRoomRule({})),
+    recordOf(gameRoomRule({})),
   ])
   if (!rule) throw new Error('The server has told no rule')
   return { firstRounds: listOf(firstRounds), rule }

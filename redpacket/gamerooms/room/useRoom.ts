@@ -3,7 +3,6 @@ import {
   onSuccess,
   readStored,
   readTime,
-  recordOf,
   resultOf,
   useAction,
   useCountDown,
@@ -15,8 +14,8 @@ import { host } from '#shell/host'
 import { hasRounds, isOver, isWaiting } from '../codes'
 import type { RoomRecordNotice, RoomStatusNotice } from '../notices'
 import {
+  findRoom,
   gameRoomClaimResult,
-  gameRoomDetailJoin,
   gameRoomDetailPlay,
   gameRoomManualCreate,
   gameRoomManualStart,
@@ -32,7 +31,7 @@ const SECOND_LOOK = 2000
 
 async function fetchRoom(id: string) {
   const [room, play = {}, rule = {}] = await Promise.all([
-    recordOf(gameRoomDetailJoin({ id })),
+    findRoom(id),
     resultOf(gameRoomDetailPlay({ id })),
     resultOf(gameRoomRule({})),
   ])
@@ -53,10 +52,15 @@ export function useRoom(id: string) {
   const failed = ref(false)
 
   let isLeft = false
+  let isFollowing = false
   let secondLook: ReturnType<typeof setTimeout> | undefined
+  function stopFollowing() {
+    isFollowing = false
+    clearTimeout(secondLook)
+  }
   onScopeDispose(() => {
     isLeft = true
-    clearTimeout(secondLook)
+    stopFollowing()
   })
 
   const sendTime = useRecord(() => gameRoomSendCountDown({ id: room.value?.id ?? id }))
@@ -76,7 +80,11 @@ export function useRoom(id: string) {
     const isNews = kind === 'awaited' || (kind === 'quiet' && status.value !== before)
     if (!hasRounds(status.value)) tab.value = 'players'
     else if (isNews) tab.value = 'game'
-    if (!isOver(status.value)) socket.activate(outcome.room.id)
+    // A quiet load comes from the channel, and must not open it again where the host has closed it meanwhile.
+    if (kind !== 'quiet' && !isOver(status.value)) {
+      isFollowing = true
+      socket.activate(outcome.room.id)
+    }
     void people.ask(members.value.map(({ userId }) => userId))
     void people.ask(rounds.value.flatMap((round) => [round.recordMsgPojo?.sendUserId, round.luckyUserId || null]))
     void sendTime.reload()
@@ -104,7 +112,7 @@ export function useRoom(id: string) {
     if (isOver(status.value)) return
     const before = status.value
     await load('quiet')
-    if (isLeft || !notice.status || status.value !== before) return
+    if (!isFollowing || !notice.status || status.value !== before) return
     clearTimeout(secondLook)
     secondLook = setTimeout(() => isOver(status.value) || load('quiet'), SECOND_LOOK)
   }
@@ -112,6 +120,7 @@ export function useRoom(id: string) {
   const socket = useRoomSocket({
     onRecord,
     onStatus,
+    onDeactivate: stopFollowing,
     onMember(notice) {
       state.takeMember(notice)
       if (notice.joinOrLeave) void people.ask([notice.userId])
