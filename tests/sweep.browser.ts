@@ -7,12 +7,7 @@ import { expect, soon, test, user } from './phone'
 test.use({ viewport: { width: 320, height: 640 } })
 
 /** Screens that need nothing of the server to be whole. */
-const SELF_SUFFICIENT: string[] = [
-  'Tillbox: Identity',
-  'city: Upgrade announcement',
-  'city: Apply for a token',
-  'Tillbox: Bridge Brix from Ethereum',
-]
+const SELF_SUFFICIENT: string[] = ['Tillbox: Identity', 'city: Upgrade announcement', 'city: Apply for a token']
 
 const screens = Object.entries(pageSets).flatMap(([set, { screens }]) =>
   Object.entries({ Home: {}, ...screens }).map(([name, asked]) => ({ set: set as PageSetName, name, asked })),

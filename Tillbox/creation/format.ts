@@ -1,10 +1,18 @@
-import { decimal, formatMoment, roundDown, type Amount, type AmountLike, type LoadedRecord, type Moment } from '#common'
+import {
+  amountText,
+  decimal,
+  formatMoment,
+  type Amount,
+  type AmountLike,
+  type LoadedRecord,
+  type Moment,
+} from '#common'
 import { formatNumPopularity } from '#shell/format'
 import { language } from '#shell/i18n'
 import type { NamedGift } from './records'
 
-/** Amounts here have four places at most and no grouping; one that a record leaves out is 0. */
-export const plainAmount = (value: AmountLike) => roundDown(value, 4)
+/** Amounts here have four places at most; one that a record leaves out is 0. */
+export const plainAmount = (value: AmountLike) => amountText(value, 4)
 
 /** A fraction in percent, exactly. */
 export const percentOf = (fraction: AmountLike) => decimal(fraction).times(100).toFixed()
@@ -24,7 +32,11 @@ export const giftsText = (gift: NamedGift) => `${giftNameOf(gift)} * ${gift.gift
 export const joined = (...texts: (string | number)[]) => texts.join(language() === 'zh' ? '' : ' ')
 
 /** An amount of a record that may not be there: nothing while it loads, "--" where it could not be had. */
-export function shownAmount<Field extends string>(of: LoadedRecord<Partial<Record<Field, Amount>>>, field: Field) {
-  if (of.record.value) return plainAmount(of.record.value[field])
+export function shownAmount<Field extends string>(
+  of: LoadedRecord<Partial<Record<Field, Amount>>>,
+  field: Field,
+  write = plainAmount,
+) {
+  if (of.record.value) return write(of.record.value[field])
   return of.loading.value ? undefined : '--'
 }

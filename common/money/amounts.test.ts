@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { acceptAmount } from './acceptAmount'
-import { amountText, formartNumByBigNumber, roundDown, roundHalfUp } from './amounts'
+import { amountText, formartNumByBigNumber, grouped, roundDown, roundHalfUp } from './amounts'
 import { summarizeBalance } from './balanceSummary'
 
 it.each([
@@ -21,6 +21,14 @@ it('rounds towards zero or to the nearest, without trailing zeros or exponents',
   expect(roundDown('1e21', 2)).toBe('1000000000000000000000')
   expect(roundHalfUp('7.12345', 4)).toBe('7.1235')
   expect(amountText('16208.21789', 4)).toBe('16,208.2178')
+})
+
+it.each([
+  ['999.12345', '999.12345'],
+  ['-1234567.60', '-1,234,567.60'],
+  ['--', '--'],
+])('%s is grouped as %s', (amount, text) => {
+  expect(grouped(amount)).toBe(text)
 })
 
 describe('an amount field', () => {

@@ -29,6 +29,10 @@ export function asReceived(value: string | number | null | undefined): string {
   return /e/i.test(String(value)) ? decimal(value).toFixed() : String(value)
 }
 
+/** A written amount with its thousands grouped and every digit kept: 12,345.60. */
+export const grouped = (amount: string): string =>
+  amount.replace(/\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, ','))
+
 /** An amount with at most so many places, rounded to the nearest. */
 export const roundHalfUp = (value: AmountLike, places: number): string =>
   decimal(value).decimalPlaces(places, BigNumber.ROUND_HALF_UP).toFixed()

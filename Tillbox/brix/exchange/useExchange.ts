@@ -65,5 +65,5 @@ export function useExchange(address: () => string, balance: () => string | undef
     },
   })
 
-  return { amount, smallest, busy, exchange, isSent }
+  return { settings, amount, smallest, busy, exchange, isSent }
 }

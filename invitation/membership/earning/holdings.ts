@@ -1,4 +1,4 @@
-import { asReceived, decimal, recordOf, roundHalfUp, useRecord, type Amount } from '#common'
+import { asReceived, decimal, grouped, recordOf, roundHalfUp, useRecord, type Amount } from '#common'
 import type { Tone } from '#common/controls'
 import { figure, joined } from '#shell/format'
 import { language, t, type Key } from '#shell/i18n'
@@ -30,7 +30,9 @@ export function stateOf(holding: FinanceHolding): { status: string; tone: Tone }
 
 export const percentOf = (fraction?: Amount) => roundHalfUp(decimal(fraction).times(100), 2)
 export const rateText = (fraction?: Amount) => `${percentOf(fraction)}%`
-export const usdt = (amount?: Amount) => `${figure(amount)} USDT`
+export const usdt = (amount?: Amount) => `${grouped(figure(amount))} USDT`
+/** A quoted reward stands as the server writes it. */
+export const quoted = (reward?: Amount) => `${figure(reward)} USDT`
 /** A page's title. Spanish and Malay name the coin last. */
 export const usdtTitle = (key: Key) =>
   ['es', 'ms'].includes(language()) ? joined(t(key), 'USDT') : joined('USDT', t(key))

@@ -14,8 +14,14 @@ export function useBoxForm(isPaid: boolean) {
   const rules = useRecord(luckyBoxActivityRule)
   const priceLimits = useRecord(() => luckyBoxCoinConfigList(LimitKey.price))
   const prizeLimits = useRecord(() => luckyBoxCoinConfigList(LimitKey.prize))
-  for (const one of [rules, priceLimits, prizeLimits]) void one.reload()
+  const settings = [rules, priceLimits, prizeLimits]
+  for (const one of settings) void one.reload()
   void main.validateCoinList()
+
+  function reload() {
+    for (const one of settings) if (one.failed.value) void one.reload()
+    void main.neededCoins()
+  }
 
   const coins = computed(() => main.redPacketActivityCoinList)
   const rule = computed(() => rules.record.value ?? {})
@@ -62,6 +68,8 @@ export function useBoxForm(isPaid: boolean) {
   })
 
   return {
+    failed: computed(() => settings.some((one) => one.failed.value)),
+    reload,
     typed,
     coins,
     rule,
