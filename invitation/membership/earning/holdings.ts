@@ -1,9 +1,8 @@
-import { asReceived, decimal, grouped, recordOf, roundHalfUp, useRecord, type Amount } from '#common'
+import { asReceived, decimal, grouped, roundHalfUp, useQuery, useRecordById, type Amount } from '#common'
 import type { Tone } from '#common/controls'
 import { figure, joined } from '#shell/format'
 import { language, t, type Key } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { useQuery } from '#shell/useQuery'
 import { FinanceDetailApi, type FinanceHolding } from './requests'
 
 export const [RUNNING, MATURED, REDEEMING, REDEEMED] = [1, 2, 4, 5]
@@ -46,7 +45,6 @@ export const headline = (amount?: Amount) => decimal(amount).toFixed()
 /** The deposit whose id stands in the address. */
 export function useHolding() {
   const id = useQuery('id')
-  const holding = useRecord(async () => (id ? recordOf(FinanceDetailApi(id)) : undefined))
-  void holding.reload()
+  const holding = useRecordById(id, FinanceDetailApi)
   return { id, holding }
 }

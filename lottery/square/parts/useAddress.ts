@@ -1,18 +1,16 @@
 import { computed, ref, watch } from 'vue'
 import { useRoute } from 'vue-router'
-import { recordOf, useRecord } from '#common'
+import { useRecordById } from '#common'
 import { router } from '#shell/navigation'
 
-/** The record that a field of the query names. Without that field there is none, and nothing is asked. */
+/** The record that a field of the query names, also when only that field changes. */
 export function useQueryRecord<Answer>(field: string, load: (id: string) => Promise<Answer>) {
   const route = useRoute()
   const ownPath = route.path
   const id = computed<string>((before = '') =>
     route.path === ownPath ? ([route.query[field]].flat()[0] ?? '') : before,
   )
-  const record = useRecord(async () => (id.value ? recordOf(load(id.value)) : undefined))
-  watch(id, record.restart, { immediate: true })
-  return { id, record }
+  return { id, record: useRecordById(id, load) }
 }
 
 /** The tab that the path names below `base`. Choosing one replaces the route; other pages' routes change nothing. */

@@ -1,8 +1,7 @@
 import { computed, ref, watch } from 'vue'
-import { readStored, resultOf, toast, useAction, useLatest, useRecord } from '#common'
+import { readStored, resultOf, toast, useAction, useLatest, useQuery, useRecord, useRecordById } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
-import { useRecordOfQuery } from '../../useRecordOfQuery'
 import {
   columnArticleCollect,
   columnArticleDetail,
@@ -21,14 +20,15 @@ const SWITCH_TRANSLATION = 2
 
 /** An article with its gifts, and what its reader can do with it. */
 export function useArticle() {
+  const id = useQuery('id')
   let hasArticle = false
-  const loaded = useRecordOfQuery(async (id) => {
+  const loaded = useRecordById(id, async () => {
     // A refusal takes away nothing that is being read.
     const found = await (hasArticle ? resultOf : unlessGone)(columnArticleDetail({ id }))
     hasArticle = Boolean(found?.id)
     return hasArticle ? found : undefined
   })
-  const { id, record: article } = loaded
+  const { record: article } = loaded
 
   const givers = useRecord(() => columnArticleGiftRank({ id, pageNum: 1, pageSize: 8 }))
   const giverCount = useRecord(() => columnArticleGiftCount({ id }))

@@ -1,0 +1,18 @@
+import { expect, it, vi } from 'vitest'
+import { ref } from 'vue'
+import { useRecordById } from './useRecordById'
+
+it('asks nothing without an id, follows the id, and takes a result without fields for none', async () => {
+  const id = ref('')
+  const load = vi.fn(async (asked: string) => (asked === '1' ? { amount: 5 } : {}))
+  const { record, loading, reload } = useRecordById(id, load)
+  expect(await reload()).toBe(false)
+  expect(load).not.toHaveBeenCalled()
+
+  id.value = '1'
+  await vi.waitFor(() => expect(record.value).toEqual({ amount: 5 }))
+
+  id.value = '2'
+  await vi.waitFor(() => expect([load.mock.calls.length, loading.value]).toEqual([2, false]))
+  expect(record.value).toBeUndefined()
+})
