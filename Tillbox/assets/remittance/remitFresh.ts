@@ -1,13 +1,4 @@
-import { onScopeDispose } from 'vue'
+import { createChanges } from '#common'
 
-const listeners = new Set<() => void>()
-
-/** Tells the list of remittances, which is kept while other pages show, to load again. */
-export function remitFresh() {
-  for (const listener of listeners) listener()
-}
-
-export function onRemitFresh(listener: () => void) {
-  listeners.add(listener)
-  onScopeDispose(() => listeners.delete(listener))
-}
+/** The list of remittances is kept while other pages show, and loads again at once after a change. */
+export const { edition: remitEdition, note: remitFresh } = createChanges()

@@ -1,6 +1,4 @@
-import { ref } from 'vue'
+import { createChanges } from '#common'
 
-/** Counts up whenever the lists of orders, which are kept while other pages show, have to start afresh. */
-export const listEdition = ref(0)
-
-export const restartLists = () => void listEdition.value++
+/** The lists of orders are kept while other pages show, and start afresh after a change. */
+export const { edition: listEdition, note: restartLists } = createChanges()
