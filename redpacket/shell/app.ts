@@ -1,8 +1,8 @@
 import { computed } from 'vue'
+import { createCopy } from '#common/clipboard/createCopy'
 import { controlTexts } from '#common/i18n/controlTexts'
 import { mountPageSet } from '#common/start/mountPageSet'
 import App from './App.vue'
-import { copy } from './copy'
 import { language, t } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
@@ -12,7 +12,7 @@ mountPageSet({
   App,
   shell: {
     navigation,
-    copy,
+    copy: createCopy({ copied: () => t('copy') }),
     main: useMainStore(),
     barInset: (height) => `calc(${height} * 100vw / 375)`,
     texts: computed(() => controlTexts(language(), { release: t('LJSX'), loading: t('JZZ'), refreshed: t('SXCG') })),

@@ -1,9 +1,9 @@
 import { computed } from 'vue'
+import { createCopy } from '#common/clipboard/createCopy'
 import { controlTexts } from '#common/i18n/controlTexts'
 import { mountPageSet } from '#common/start/mountPageSet'
 import './theme.css'
 import App from './App.vue'
-import { copy } from './copy'
 import { language, t } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
@@ -12,7 +12,7 @@ mountPageSet({
   App,
   shell: {
     navigation,
-    copy,
+    copy: createCopy({ copied: () => t('Copied'), failed: () => t('copyFailed') }),
     main: useMainStore(),
     barInset: (height) => `calc((${height} + 50) * 100vw / 750)`,
     texts: computed(() =>

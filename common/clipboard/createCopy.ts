@@ -1,5 +1,7 @@
+import { toast } from '../notices/toast'
+
 /** Puts a text on the clipboard; tells whether the web view did it. */
-export function copyText(text: string): boolean {
+function copyText(text: string): boolean {
   const field = document.createElement('textarea')
   field.value = text
   field.readOnly = true
@@ -14,4 +16,10 @@ export function copyText(text: string): boolean {
   } finally {
     field.remove()
   }
+}
+
+/** A page set's `copy`, which tells the user how it went in the set's own words. Without `failed`, a failure is silent. */
+export const createCopy = (words: { copied: () => string; failed?: () => string }) => (text: string) => {
+  const say = text && copyText(text) ? words.copied : words.failed
+  if (say) toast(say())
 }
