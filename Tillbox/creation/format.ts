@@ -28,9 +28,6 @@ export const giftNameOf = (gift: NamedGift) => inLanguage(gift.giftName, gift.gi
 
 export const giftsText = (gift: NamedGift) => `${giftNameOf(gift)} * ${gift.giftQuantity ?? 0}`
 
-/** Joins texts, with a blank between them where the language has blanks. */
-export const joined = (...texts: (string | number)[]) => texts.join(language() === 'zh' ? '' : ' ')
-
 /** An amount of a record that may not be there: nothing while it loads, "--" where it could not be had. */
 export function shownAmount<Field extends string>(
   of: LoadedRecord<Partial<Record<Field, Amount>>>,

@@ -56,9 +56,19 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
     return text === undefined ? key : fill(text, params)
   }
 
+  /** What stands between two words: Chinese has nothing there. */
+  const blank = () => ((locale.value in tables ? locale.value : startLanguage).startsWith('zh') ? '' : ' ')
+
   return {
     i18n: { global: { t, locale } },
     t,
+    blank,
+    /** Several texts as one line, without those that are missing. */
+    joined: (...parts: (string | number | false | null | undefined)[]) =>
+      parts
+        .map((part) => (part || part === 0 ? String(part).trim() : ''))
+        .filter(Boolean)
+        .join(blank()),
     /** The language code in force. */
     language: () => locale.value,
     /** Done once texts are there: those of the user's language, or of the start language while no user is known. */

@@ -9,6 +9,3 @@ export const figure = (value?: Amount | null) => (isTold(value) ? asReceived(val
 
 /** Chinese in either of its codes. Some texts and pages go by "zh" alone. */
 export const isAnyChinese = () => ['zh', 'zh-TW'].includes(language())
-
-/** Texts one after the other: with blanks, except in Chinese. */
-export const joined = (...texts: string[]) => texts.map((text) => text.trim()).join(isAnyChinese() ? '' : ' ')

@@ -1,8 +1,5 @@
 import { formatMoment, readTime, type Moment } from '#common'
-import { language, t, type Key } from '#shell/i18n'
-
-/** Chinese needs no blank between words. */
-export const joined = (...words: string[]) => words.join(language() === 'zh' ? '' : ' ')
+import { joined, t, type Key } from '#shell/i18n'
 
 export const timeText = (moment: Moment | undefined) => formatMoment(moment, 'YYYY/MM/DD HH:mm:ss')
 

@@ -1,5 +1,4 @@
-import { t, type Key } from '#shell/i18n'
-import { joined } from '../words'
+import { joined, t, type Key } from '#shell/i18n'
 import { PERMANENT } from './packages'
 
 const units: Key[] = [

@@ -1,7 +1,7 @@
 import { asReceived, decimal, grouped, roundHalfUp, useQuery, useRecordById, type Amount } from '#common'
 import type { Tone } from '#common/controls'
-import { figure, joined } from '#shell/format'
-import { language, t, type Key } from '#shell/i18n'
+import { figure } from '#shell/format'
+import { joined, language, t, type Key } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { FinanceDetailApi, type FinanceHolding } from './requests'
 

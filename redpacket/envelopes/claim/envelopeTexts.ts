@@ -1,9 +1,9 @@
-import { t } from '#shell/i18n'
+import { blank, joined, t } from '#shell/i18n'
 import { daysOf, exact } from '../amounts'
 import { ClaimConditionType, isLucky, isOneOf, RedPacketStatus, RedPacketType as Type } from '../codes'
 import { conditionLabel, labelsOf } from '../labels'
 import type { RedPacketDetail } from '../requests'
-import { blank, joined, quoted } from '../words'
+import { quoted } from '../words'
 
 export const hasCondition = (envelope: RedPacketDetail) => Number(envelope.claimConditionType) > 0
 

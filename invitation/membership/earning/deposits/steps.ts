@@ -1,5 +1,5 @@
-import { dayText, joined, timeText } from '#shell/format'
-import { t } from '#shell/i18n'
+import { dayText, timeText } from '#shell/format'
+import { joined, t } from '#shell/i18n'
 import { REDEEMED, statusOf } from '../holdings'
 import type { FinanceHolding } from '../requests'
 
