@@ -1,12 +1,4 @@
-import {
-  amountText,
-  decimal,
-  formatMoment,
-  type Amount,
-  type AmountLike,
-  type LoadedRecord,
-  type Moment,
-} from '#common'
+import { amountText, decimal, type Amount, type AmountLike, type LoadedRecord } from '#common'
 import { formatNumPopularity } from '#shell/format'
 import { language } from '#shell/i18n'
 import type { NamedGift } from './records'
@@ -18,8 +10,6 @@ export const plainAmount = (value: AmountLike) => amountText(value, 4)
 export const percentOf = (fraction: AmountLike) => decimal(fraction).times(100).toFixed()
 
 export const popularity = (score: number | undefined) => String(formatNumPopularity(score ?? 0))
-
-export const fullTime = (moment: Moment | undefined) => formatMoment(moment, 'YYYY/MM/DD HH:mm:ss')
 
 /** The server names things in Chinese and in English. */
 export const inLanguage = (chinese?: string, english?: string) => (language() === 'zh' ? chinese : english) ?? ''

@@ -14,6 +14,10 @@ export function formatMoment(moment: Moment | null | undefined, form = 'YYYY-MM-
   return readTime(moment)?.format(form) ?? '--'
 }
 
+/** The forms that most records have: 2026/12/26 08:30:00, and the day alone. */
+export const timeText = (moment: Moment | null | undefined) => formatMoment(moment, 'YYYY/MM/DD HH:mm:ss')
+export const dayText = (moment: Moment | null | undefined) => formatMoment(moment, 'YYYY/MM/DD')
+
 /** A span of milliseconds as hours, minutes and seconds; the hours count on past 24, and nothing goes below zero. */
 export function clockText(span: number): string {
   const seconds = Math.max(0, Math.round(span / 1000))

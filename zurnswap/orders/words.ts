@@ -1,7 +1,5 @@
-import { formatMoment, readTime, type Moment } from '#common'
+import { readTime, type Moment } from '#common'
 import { joined, t, type Key } from '#shell/i18n'
-
-export const timeText = (moment: Moment | undefined) => formatMoment(moment, 'YYYY/MM/DD HH:mm:ss')
 
 const SECOND = 1000
 const MINUTE = 60 * SECOND

@@ -1,4 +1,4 @@
-import { decimal, formatMoment, roundHalfUp } from '#common'
+import { dayText, decimal, roundHalfUp } from '#common'
 import type { Tone } from '#common/controls'
 import type { Key } from '#shell/i18n'
 import type { McnContract } from '../mcnApi'
@@ -15,4 +15,4 @@ export const TERMINATIONS: Partial<Record<number, Key>> = { 0: '机构解约', 1
 export const shareText = ({ divideRate }: McnContract) => `${roundHalfUp(decimal(divideRate).times(100), 2)}%`
 
 export const termText = ({ startTime, endTime }: McnContract) =>
-  [startTime, endTime].map((time) => formatMoment(time, 'YYYY/MM/DD')).join(' - ')
+  [startTime, endTime].map((time) => dayText(time)).join(' - ')
