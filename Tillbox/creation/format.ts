@@ -1,13 +1,10 @@
-import { amountText, decimal, type Amount, type AmountLike, type LoadedRecord } from '#common'
+import { amountText, type Amount, type AmountLike, type LoadedRecord } from '#common'
 import { formatNumPopularity } from '#shell/format'
 import { language } from '#shell/i18n'
 import type { NamedGift } from './records'
 
 /** Amounts here have four places at most; one that a record leaves out is 0. */
 export const plainAmount = (value: AmountLike) => amountText(value, 4)
-
-/** A fraction in percent, exactly. */
-export const percentOf = (fraction: AmountLike) => decimal(fraction).times(100).toFixed()
 
 export const popularity = (score: number | undefined) => String(formatNumPopularity(score ?? 0))
 

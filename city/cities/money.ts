@@ -1,13 +1,10 @@
-import { decimal, isTold, type Amount, type AmountLike } from '#common'
+import { decimal, type Amount, type AmountLike } from '#common'
 import type { PayTerms } from './requests'
 
 export const BRIX = 1
 export const USDT = 2
 
 export const coinName = (coinType: number | undefined) => (Number(coinType) === BRIX ? 'BRIX' : 'USDT')
-
-/** A figure with all its places and its thousands grouped; "--" where the server hasn't told it. */
-export const exactAmount = (value: AmountLike) => (isTold(value) ? decimal(value).toFormat() : '--')
 
 /** The texts count a discount in the tenths of the price that are paid: 0.85 is 8.5. */
 export const tenthsOf = (discount: AmountLike) => decimal(discount).times(10).toFixed()

@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { acceptAmount } from './acceptAmount'
-import { amountText, formartNumByBigNumber, grouped, roundDown, roundHalfUp } from './amounts'
+import { amountText, formartNumByBigNumber, grouped, percentOf, roundDown, roundHalfUp } from './amounts'
 import { summarizeBalance } from './balanceSummary'
 
 it.each([
@@ -66,4 +66,14 @@ it('adds available and frozen balances as decimals, missing ones as 0', () => {
     usdtAvailableBalance: '12.5',
     usdtFreezeBalance: '0',
   })
+})
+
+it.each([
+  ['0.0015', '0.15', '0.15', '0.15'],
+  [0.00129, '0.129', '0.12', '0.13'],
+  [0.12345, '12.345', '12.34', '12.35'],
+  [0.1, '10', '10', '10'],
+  [undefined, '0', '0', '0'],
+])('the fraction %s is %s in percent', (fraction, ...forms) => {
+  expect([undefined, roundDown, roundHalfUp].map((round) => percentOf(fraction, round))).toEqual(forms)
 })

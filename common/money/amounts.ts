@@ -23,9 +23,12 @@ export const isTold = (value: AmountLike): boolean => new BigNumber(value ?? NaN
 export const toldAmount = (value: AmountLike, places: number): string =>
   isTold(value) ? amountText(value, places) : '--'
 
-/** An amount with the very digits that the server sent, 12345.60 as that, but never with an exponent; else "--". */
-export function asReceived(value: string | number | null | undefined): string {
-  if (!isTold(value)) return '--'
+/** The same with all the places that a coin can have. */
+export const exactAmount = (value: AmountLike): string => toldAmount(value, 18)
+
+/** An amount with the very digits that the server sent, 12345.60 as that, but never with an exponent; else `none`. */
+export function asReceived(value: string | number | null | undefined, none = '--'): string {
+  if (!isTold(value)) return none
   return /e/i.test(String(value)) ? decimal(value).toFixed() : String(value)
 }
 
@@ -36,6 +39,12 @@ export const grouped = (amount: string): string =>
 /** An amount with at most so many places, rounded to the nearest. */
 export const roundHalfUp = (value: AmountLike, places: number): string =>
   decimal(value).decimalPlaces(places, BigNumber.ROUND_HALF_UP).toFixed()
+
+/** A fraction in percent, without the sign: exactly, or in two places by `roundDown` or `roundHalfUp`. */
+export function percentOf(fraction: AmountLike, round?: typeof roundDown): string {
+  const percent = decimal(fraction).times(100)
+  return round ? round(percent, 2) : percent.toFixed()
+}
 
 /** An amount rounded down and grouped (1,234.5); "0.00" for none. `scaled` amounts come in units of 10^-18. */
 export function formartNumByBigNumber(value: AmountLike, scaled = false): string {

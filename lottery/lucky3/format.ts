@@ -1,4 +1,4 @@
-import { decimal, isTold, readTime, type AmountLike, type Id } from '#common'
+import { readTime, type Id } from '#common'
 import { t } from '#shell/i18n'
 import type { RoundName } from './replies'
 import { betValueLabel } from './types'
@@ -17,9 +17,6 @@ export const roundOfDayText = ({ betPeriod, betPeriodRound }: RoundName) =>
 
 /** A round in one value, as the address of a win carries it. */
 export const roundKey = ({ betPeriod, betPeriodRound }: RoundName) => `${betPeriod}#${betPeriodRound}`
-
-/** Grouped, with all the decimals that came. */
-export const figure = (amount: AmountLike) => (isTold(amount) ? decimal(amount).toFormat() : '--')
 
 export const TIME_FORM = 'YYYY.MM.DD HH:mm:ss'
 

@@ -4,7 +4,6 @@ import { boostTotal, obstacleToUse } from './boosts/rules'
 import { quote } from './exchange/rules'
 import { artOf, drawsToBuy } from './gacha/prizes'
 import { forHost, offersOf } from './hub/tasks'
-import { percent } from './parts/format'
 import { dayBefore } from './ranks/periods'
 import { hasWaitingPrizes, leadingCount, voucherFault } from './tickets/rules'
 
@@ -99,8 +98,7 @@ it('changes a task’s code only in the host’s copy', () => {
   expect([forHost(task).taskCode, task.taskCode]).toEqual(['LOTTERY_DAILY_RED_GAME', 'LOTTERY_DAILY_RED_GAME2'])
 })
 
-it('writes chances, the grand prize and the day before', () => {
-  expect([percent(0.12345), percent(0.1)]).toEqual(['12.35', '10'])
+it('writes the grand prize and the day before', () => {
   expect(artOf({ superReward: 1, extType: 1 })).toBe('crown')
   expect(dayBefore('2024-05-01')).toBe('2024-04-30T00:00:00.000Z')
   expect(dayBefore('2024-05-01T00:00:00+08:00')).toBe('2024-04-29T16:00:00.000Z')

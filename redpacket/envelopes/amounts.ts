@@ -1,10 +1,9 @@
 import { BigNumber } from 'bignumber.js'
 import { acceptAmount } from '#common/money/acceptAmount'
-import { asReceived, decimal, isTold, type AmountLike } from '#common/money/amounts'
+import { asReceived, decimal, type AmountLike } from '#common/money/amounts'
 
 /** An amount as the server told it; these pages have their own signs for none. */
-export const exact = (amount: string | number | null | undefined, none = '-') =>
-  isTold(amount) ? asReceived(amount) : none
+export const exact = (amount: string | number | null | undefined, none = '-') => asReceived(amount, none)
 
 /** Typed amounts are cut to two decimals, not rounded. */
 export const cutToCents = (text: string) => text.replace(/(\.\d\d)\d+/, '$1')

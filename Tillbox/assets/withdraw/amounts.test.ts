@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { brokenLimit, percentOf, receivedOf, waivedFee } from './amounts'
+import { brokenLimit, receivedOf, waivedFee } from './amounts'
 
 it.each([
   ['10', { feeAmount: 1.5, originalFeeAmount: 2 }, '8.5', '0.5'],
@@ -19,12 +19,4 @@ it.each([
   ['0.00001', {}, undefined],
 ])('%s against %j breaks the %s', (amount, limits, broken) => {
   expect(brokenLimit(amount, limits)).toBe(broken)
-})
-
-it.each([
-  ['0.0015', '0.15'],
-  [0.00129, '0.12'],
-  [undefined, '0'],
-])('the rate %s is %s %%', (rate, percent) => {
-  expect(percentOf(rate)).toBe(percent)
 })

@@ -1,4 +1,4 @@
-import { decimal, roundDown, type Amount } from '#common'
+import { decimal, type Amount } from '#common'
 import type { WithdrawRule } from './requests'
 
 type Fees = Pick<WithdrawRule, 'feeAmount' | 'originalFeeAmount'>
@@ -17,6 +17,3 @@ export function brokenLimit(amount: Amount, { minLimit, maxAmount }: Limits): 'm
   if (!most.isZero() && decimal(amount).gt(most)) return 'maximum'
   return decimal(amount).lt(decimal(minLimit)) ? 'minimum' : undefined
 }
-
-/** A rate as a percentage with at most two places: 0.0015 is "0.15". */
-export const percentOf = (rate: Amount | undefined): string => roundDown(decimal(rate).times(100), 2)

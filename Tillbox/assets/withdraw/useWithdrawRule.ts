@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { listOf, useRecord } from '#common'
-import { brokenLimit, percentOf, receivedOf, waivedFee } from './amounts'
+import { listOf, percentOf, roundDown, useRecord } from '#common'
+import { brokenLimit, receivedOf, waivedFee } from './amounts'
 import { withdrawRule, type WithdrawRule, type WithdrawTarget } from './requests'
 
 /** What is to be withdrawn, and the server's terms for it. Every change asks for them anew. */
@@ -40,7 +40,7 @@ export function useWithdrawRule(coinType: number) {
     feeRate: computed(() => {
       if (!rule.value?.chainId) return '--'
       const staged = targets.value.find(({ id }) => id === toCoinConfigId.value) ?? target.value
-      return `${percentOf(toCoinConfigId.value ? staged?.txRate : rule.value.txRate)}%`
+      return `${percentOf(toCoinConfigId.value ? staged?.txRate : rule.value.txRate, roundDown)}%`
     }),
     received: computed(() => fees.value && receivedOf(amount.value, fees.value)),
     waivedFee: computed(() => (amount.value ? fees.value && waivedFee(fees.value) : 0)),

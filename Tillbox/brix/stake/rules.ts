@@ -17,8 +17,6 @@ export function estimateReward(amount: AmountLike, item: PledgePackage | undefin
   return decimal(daily).times(termDays(item, customDay)).toFixed()
 }
 
-export const percentOf = (rate: AmountLike) => roundDown(decimal(rate).times(100), 2)
-
 /** The days that an order has still to be paid for; less than one counts as none. */
 export function remainingDays({ pledgeDays, issueDays }: PledgeOrder): number {
   const days = decimal(pledgeDays).minus(decimal(issueDays))

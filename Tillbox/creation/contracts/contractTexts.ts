@@ -1,4 +1,4 @@
-import { dayText, decimal, roundHalfUp } from '#common'
+import { dayText, percentOf, roundHalfUp } from '#common'
 import type { Tone } from '#common/controls'
 import type { Key } from '#shell/i18n'
 import type { McnContract } from '../mcnApi'
@@ -12,7 +12,7 @@ export const STATUSES: Partial<Record<number, { text: Key; tone: Tone }>> = {
 
 export const TERMINATIONS: Partial<Record<number, Key>> = { 0: '机构解约', 1: '平台解约', 3: '到期自动解约' }
 
-export const shareText = ({ divideRate }: McnContract) => `${roundHalfUp(decimal(divideRate).times(100), 2)}%`
+export const shareText = ({ divideRate }: McnContract) => `${percentOf(divideRate, roundHalfUp)}%`
 
 export const termText = ({ startTime, endTime }: McnContract) =>
   [startTime, endTime].map((time) => dayText(time)).join(' - ')

@@ -1,6 +1,5 @@
-import { isTold } from '#common'
+import { exactAmount, isTold } from '#common'
 import { t, type Key } from '#shell/i18n'
-import { exactAmount } from '../money'
 import type { CityOrder } from './requests'
 
 const names: Record<number, Key> = {

@@ -1,4 +1,4 @@
-import { decimal, type AmountLike } from '#common'
+import { decimal, percentOf, type AmountLike } from '#common'
 
 /** `bright` is for bars and drawings, `deep` lies under white words, `pale` is text in the dark. */
 export const levels = [
@@ -22,4 +22,4 @@ export function placeOn(goal: AmountLike, value: AmountLike): number {
   return decimal(goal).gt(0) ? Math.min(decimal(value).times(100).div(decimal(goal)).toNumber(), 100) : 100
 }
 
-export const shareText = (fraction: AmountLike) => `${decimal(fraction).times(100).toFixed()}%`
+export const shareText = (fraction: AmountLike) => `${percentOf(fraction)}%`

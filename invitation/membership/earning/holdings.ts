@@ -1,4 +1,4 @@
-import { asReceived, decimal, grouped, roundHalfUp, useQuery, useRecordById, type Amount } from '#common'
+import { asReceived, decimal, grouped, percentOf, roundHalfUp, useQuery, useRecordById, type Amount } from '#common'
 import type { Tone } from '#common/controls'
 import { figure } from '#shell/format'
 import { joined, language, t, type Key } from '#shell/i18n'
@@ -27,8 +27,7 @@ export function stateOf(holding: FinanceHolding): { status: string; tone: Tone }
   return known ? { status: t(known[0]), tone: known[1] } : { status: '-', tone: 'quiet' }
 }
 
-export const percentOf = (fraction?: Amount) => roundHalfUp(decimal(fraction).times(100), 2)
-export const rateText = (fraction?: Amount) => `${percentOf(fraction)}%`
+export const rateText = (fraction?: Amount) => `${percentOf(fraction, roundHalfUp)}%`
 export const usdt = (amount?: Amount) => `${grouped(figure(amount))} USDT`
 /** A quoted reward stands as the server writes it. */
 export const quoted = (reward?: Amount) => `${figure(reward)} USDT`

@@ -1,16 +1,10 @@
-import { decimal, formatMoment, readTime, roundHalfUp, toldAmount, type AmountLike, type Moment } from '#common'
+import { exactAmount, formatMoment, readTime, type AmountLike, type Moment } from '#common'
 import { t } from '#shell/i18n'
 import type { LotteryDrawRecord } from '#shell/requests'
 
-/** An amount as the server has sent it, grouped by thousands; "--" where it has sent none. */
-export const figure = (value: AmountLike) => toldAmount(value, 18)
-
 /** A figure of a record: "--" until the record is there, and 0 where the record leaves it out. */
 export const figureOf = <Field extends string>(record: { [Name in Field]?: AmountLike } | undefined, field: Field) =>
-  figure(record && (record[field] || 0))
-
-/** A fraction as a percentage of at most two places, without its sign. */
-export const percent = (fraction: AmountLike) => roundHalfUp(decimal(fraction).times(100), 2)
+  exactAmount(record && (record[field] || 0))
 
 export const recordTime = (moment?: Moment) => formatMoment(moment, 'YYYY.MM.DD HH:mm:ss')
 
