@@ -18,19 +18,6 @@ export function coloursOf(level: unknown, told: LevelColours = {}): Required<Lev
   }
 }
 
-function luminanceOf(channels: number[]) {
-  const [red, green, blue] = channels.map((channel) => ((channel / 255 + 0.055) / 1.055) ** 2.4)
-  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
-}
-
-/** The nearest shade of a colour that can be read, also on a ground that is tinted with it. */
-export function inkOf(color: string, isDark: boolean): string {
-  let shade = channelsOf(color)
-  while (isDark ? luminanceOf(shade) < 0.36 : luminanceOf(shade) > 0.11)
-    shade = shade.map((channel) => channel * 0.95 + (isDark ? 255 * 0.05 : 0))
-  return `rgb(${shade.map(Math.round).join(', ')})`
-}
-
 /** How far the level's bar is filled, in percent. */
 export function barPercent({ currentPledgeAmount, maxLimit }: PledgeLevelInfo = {}): number {
   const amount = decimal(currentPledgeAmount)
