@@ -92,7 +92,12 @@ export default async function run(args) {
 
   // Only now: after a development server, builds in this process would be development builds.
   process.env.PORT = String(await freePort())
-  const server = await createServer({ configFile: `${root}vite.config.ts`, root, logLevel: 'error' })
+  const server = await createServer({
+    configFile: `${root}vite.config.ts`,
+    root,
+    cacheDir: '.cache/bench',
+    logLevel: 'error',
+  })
   const screens = chooseScreens(await server.ssrLoadModule('/simulator/phone/pageSets.ts'), set, part)
   if (screens.length === 0) throw new Error(`${set} has no screen "${part}": see simulator/phone/pageSets.ts`)
   await server.listen()

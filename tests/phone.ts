@@ -219,6 +219,8 @@ export class Phone {
       this.requests.push(request)
       this.events.push(`${request.method()} ${request.url().replace(this.server, '')}`)
     })
+    // Interception stays on: switched on or off while a page loads, it lets a request slip past a test's own route.
+    await page.route('**/nowhere', (route) => route.abort())
     await page.exposeFunction('phoneAnswers', (handler: string, payload: unknown) => this.answer(handler, payload))
     await page.addInitScript(noteTexts)
     await page.addInitScript(findPageApp)
