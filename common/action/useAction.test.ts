@@ -107,12 +107,25 @@ it('closes the sheet and loads again when the outcome is unknown', async () => {
   expect([log, sheet.shown.value]).toEqual([['send 5', 'unknown', 'reload'], false])
 })
 
-it('does only what must follow when the page was left after sending', async () => {
-  const { host, server, page, log } = await pay()
+it.each([
+  ['its page is gone', ({ page }: Payment) => page.unmount(), []],
+  ['the user has left a page that is still there', announceLeaving, ['reload']],
+])('does only what must follow when, after sending, %s', async (_when, leave, rest) => {
+  const payment = await pay()
+  payment.host.resolve(true)
+  await flushPromises()
+  leave(payment)
+  payment.server.resolve('the result')
+  await flushPromises()
+  expect(payment.log).toEqual(['send 5', 'booked', ...rest])
+})
+
+it('does not begin once its page is gone', async () => {
+  const { run, host, page, log } = await pay()
+  page.unmount()
   host.resolve(true)
   await flushPromises()
-  page.unmount()
-  server.resolve('the result')
+  void run()
   await flushPromises()
-  expect(log).toEqual(['send 5', 'booked'])
+  expect(log).toEqual([])
 })

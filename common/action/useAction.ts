@@ -90,6 +90,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     if (!mayGo || isOver) return
 
     let result = undefined as ResultOf<Answer>
+    const stopListening = onLeaving(giveUp)
     try {
       if (steps.send) result = await holding(layer, resultOf(steps.send(order)))
     } catch (error) {
@@ -98,13 +99,15 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
       if (layer) layer.shown.value = false
       if (!isOver) steps.unknown?.(order)
       return reload()
+    } finally {
+      stopListening()
     }
     steps.booked?.(result, order)
     await Promise.all([Promise.race([over, isOver || steps.done?.(result, attempt)]), reload()])
   }
 
   async function run(...args: Args) {
-    if (busy.value) return
+    if (busy.value || isGone) return
     const order = steps.take?.(...args) as Order
     if (steps.take && (order === undefined || order === null || order === false)) return
     busy.value = true

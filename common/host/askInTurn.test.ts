@@ -67,3 +67,18 @@ it('doesn’t take the late answer to an overdue question for its own', async ()
   answer('of 1')
   expect(await second).toBe('of 1')
 })
+
+it('stays in doubt when the question after an overdue one is put again', async () => {
+  vi.useFakeTimers()
+  const { bridge, answer } = forgetfulBridge()
+  const host = createHost(bridge)
+  void host.askInTurn('getNodeByChain', 56)
+  void host.askInTurn('getNodeByChain', 1)
+  await vi.advanceTimersByTimeAsync(4500)
+  const again = host.askInTurn('getNodeByChain', 1)
+  for (const chain of [56, 1]) {
+    await vi.advanceTimersByTimeAsync(100)
+    answer(`of ${chain}`)
+  }
+  expect(await again).toBe('of 1')
+})

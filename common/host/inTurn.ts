@@ -7,6 +7,8 @@ interface Question<Answer> {
   /** Answered, or out of patience. */
   turnEnds: Promise<unknown>
   isOverdue: boolean
+  /** The answer to another question may still come. */
+  isInDoubt: boolean
 }
 
 /** Puts questions to one handler one at a time. Of those that wait, only the newest is asked; the others get nothing. */
@@ -25,12 +27,18 @@ export function inTurn<Data, Answer>(ask: (data: Data) => Promise<Answer | undef
     if (own !== newest) return undefined
 
     // The first answer after an overdue question may be the late one to that: then only a second one counts.
-    const isInDoubt = open !== undefined && open.text !== text
+    const isInDoubt = open !== undefined && (open.text !== text || open.isInDoubt)
     const answer = ask(data)
       .then((first) => (isInDoubt && open === question ? ask(data) : first))
       .finally(() => open === question && (open = undefined))
     const patience = new Promise((resolve) => setTimeout(() => resolve((question.isOverdue = true)), PATIENCE))
-    const question: Question<Answer> = { text, answer, turnEnds: Promise.race([answer, patience]), isOverdue: false }
+    const question: Question<Answer> = {
+      text,
+      answer,
+      turnEnds: Promise.race([answer, patience]),
+      isOverdue: false,
+      isInDoubt,
+    }
     open = question
     return answer
   }

@@ -29,6 +29,22 @@ it('asks for the next page only when one has arrived, and ends on a short one', 
   expect(list.finished.value).toBe(true)
 })
 
+it('asks for the first page again when the refresh of an empty list has failed', async () => {
+  const { waiting, load } = answers()
+  const list = usePagedList({ load })
+  for (const [ask, rows] of [
+    [list.loadNext, []],
+    [list.refresh, undefined],
+    [list.loadNext, [1]],
+  ] as const) {
+    void ask()
+    waiting[waiting.length - 1].give(rows && [...rows])
+    await settled()
+  }
+  expect(waiting.map(({ pageNum }) => pageNum)).toEqual([1, 1, 1])
+  expect(list.rows.value).toEqual([1])
+})
+
 it('asks a failed page again', async () => {
   const { waiting, load } = answers()
   const list = usePagedList({ pageSize: 1, load })

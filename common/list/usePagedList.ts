@@ -29,6 +29,11 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
   const begin = useLatest()
   let lastPage = 0
 
+  function empty() {
+    pages.length = lastPage = 0
+    finished.value = false
+  }
+
   async function loadPage(pageNum: number): Promise<boolean> {
     const isLatest = begin()
     loading.value = true
@@ -37,11 +42,15 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     const rows = await load({ pageNum, pageSize }).catch(() => undefined)
     if (!isLatest()) return false
     loading.value = loadingMore.value = false
-    if (outdated.value || (rows && pageNum === 1)) pages.length = lastPage = 0
+    if (outdated.value || (rows && pageNum === 1)) empty()
     outdated.value = false
     // Where a refresh failed and rows are there, none is missing.
     failed.value = !rows && (pageNum > 1 || !pages.length)
-    if (!rows) return false
+    if (!rows) {
+      // An empty list may have rows by now: it is its first page that is missing.
+      if (failed.value && pageNum === 1) empty()
+      return false
+    }
     if (rows.length) pages.push(rows)
     lastPage = pageNum
     finished.value = isLast?.({ pageNum, pageSize }) ?? (endsOnShortPage ? rows.length < pageSize : !rows.length)
@@ -71,9 +80,8 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     },
     /** Starts over for another question, from an empty list. */
     restart() {
-      pages.length = lastPage = 0
+      empty()
       outdated.value = false
-      finished.value = false
       return loadPage(1)
     },
   }
