@@ -1,21 +1,11 @@
 import { computed, reactive, ref, watch } from 'vue'
-import {
-  amountText,
-  decimal,
-  listOf,
-  readStored,
-  setItem,
-  toast,
-  useAction,
-  useRecord,
-  type Amount,
-  type Attempt,
-} from '#common'
+import { decimal, listOf, readStored, setItem, toast, useAction, useRecord, type Amount, type Attempt } from '#common'
 import { t } from '#shell/i18n'
 import { backedUp, confirmed, notBanned } from '../guards'
 import { DEFAULT_CHAIN } from '../node/useNode'
 import { brokenLimit } from '../withdraw/amounts'
 import { paysGas } from '../withdraw/gas'
+import { limitText } from '../withdraw/limitText'
 import { submitWithdraw, WDPledgeStatistic, withdrawRule } from '../withdraw/requests'
 import { useSigning } from '../withdraw/useSigning'
 
@@ -55,14 +45,9 @@ export function useRelease(reloadRows: () => Promise<boolean>) {
   })
 
   function isWithinLimits({ order }: Attempt<{ amount: Amount }>) {
-    const { minLimit, maxAmount, toSymbolName: token = '' } = ruleV3Info.value ?? {}
-    const broken = brokenLimit(order.amount, { minLimit, maxAmount })
-    if (!broken) return true
-    toast(
-      broken === 'minimum'
-        ? t('单笔提现金额不能低于：{num} {token}', { num: amountText(minLimit, 18), token })
-        : t('单笔提现金额不能超过：{num} {token}', { num: amountText(maxAmount, 18), token }),
-    )
+    const coin = ruleV3Info.value
+    const broken = coin && brokenLimit(order.amount, coin)
+    return !broken || toast(limitText(broken, coin, coin.toSymbolName ?? ''))
   }
 
   const { success, handOver } = useSigning(refresh)

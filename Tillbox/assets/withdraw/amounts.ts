@@ -2,7 +2,7 @@ import { decimal, type Amount } from '#common'
 import type { WithdrawRule } from './requests'
 
 type Fees = Pick<WithdrawRule, 'feeAmount' | 'originalFeeAmount'>
-type Limits = Pick<WithdrawRule, 'minLimit' | 'maxAmount'>
+export type Limits = Pick<WithdrawRule, 'minLimit' | 'maxAmount'>
 
 /** What arrives of an amount. Below zero where the fee is higher. */
 export const receivedOf = (amount: Amount, { feeAmount }: Fees) => decimal(amount).minus(decimal(feeAmount))

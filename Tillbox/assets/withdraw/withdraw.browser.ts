@@ -1,5 +1,7 @@
 import { expect, test, type Phone } from '#tests/phone'
 
+const NETWORK_TEXT = 'Network error, please switch networks and try again'
+
 const usdtOf = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.usdtBalance)
 
 const ordersOf = async (phone: Phone, coinType: number) =>
@@ -85,6 +87,37 @@ test('a withdrawal whose reply is lost shows among the current ones', async ({ p
   await expect(apply(phone)).toBeEnabled()
   expect(await usdtOf(phone)).toBe(before - 61.25)
   expect(await phone.hasShown('Application successful')).toBe(false)
+})
+
+test('a refusal under an HTTP error keeps the form, and a gateway’s error page leads to the orders', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const before = await usdtOf(phone)
+  await open(phone, 2)
+  await amount(phone).fill('1')
+  await expect(page.getByRole('alert')).toContainText('Minimum per withdrawal')
+  await expect(apply(phone)).toBeDisabled()
+  await amount(phone).fill('61.25')
+
+  await page.route('**/withdraw/tx/submit', (route) =>
+    route.fulfill({ status: 400, json: { code: 100400, message: 'Not to this address' } }),
+  )
+  await apply(phone).click()
+  await expect.poll(() => phone.hasShown('Not to this address')).toBe(true)
+  await expect(apply(phone)).toBeEnabled()
+  await expect(amount(phone)).toHaveValue('61.25')
+  expect(await phone.hasShown(NETWORK_TEXT)).toBe(false)
+
+  await page.route('**/withdraw/tx/submit', async (route) => {
+    await route.fetch()
+    await route.fulfill({ status: 502, contentType: 'text/html', body: '<h1>Bad gateway</h1>' })
+  })
+  await apply(phone).click()
+  await expect(page.getByRole('button', { name: /^Withdrawal \| USDT 61.25/ })).toBeInViewport()
+  expect(await phone.hasShown(NETWORK_TEXT)).toBe(true)
+  expect(await phone.hasShown('Bad gateway')).toBe(false)
+  expect([phone.count('withdrawal'), await usdtOf(phone)]).toEqual([0, before - 61.25])
 })
 
 test('who has left the page is not asked to confirm', async ({ phone }) => {
