@@ -10,7 +10,7 @@ vi.mock('vant/es/popup/style', () => ({}))
 it('ends the action begun in it when it is taken off the page while open', async () => {
   const isThere = ref(true)
   const send = vi.fn(async () => {})
-  let sayYes = (_yes: boolean) => {}
+  let sayYes: (yes: boolean) => void = () => {}
   let pay = async () => {}
   const setup = () => {
     pay = useAction({ guards: [() => new Promise<boolean>((resolve) => (sayYes = resolve))], send }).run

@@ -7,6 +7,12 @@ const usdtOf = async (phone: Phone) => Number((await phone.askServer('/user/tsf/
 const ordersOf = async (phone: Phone, coinType: number) =>
   (await phone.askServer('/withdraw/list', { pageNum: 1, pageSize: 100, coinType })).result.list
 
+/** What arrives of so much USDT. The fee follows the free quota, which other features add to. */
+async function arrivalOf(phone: Phone, amount: number) {
+  const { feeAmount } = (await phone.askServer('/withdraw/rule', { coinType: 2, amount })).result
+  return `${(amount - feeAmount).toLocaleString('en', { maximumFractionDigits: 8 })} USDT`
+}
+
 const amount = ({ page }: Phone) => page.getByRole('textbox')
 const apply = ({ page }: Phone) => page.getByRole('button', { name: 'Apply for withdrawal' })
 const sign = ({ page }: Phone) => page.locator('footer').getByRole('button')
@@ -32,7 +38,7 @@ test('a double tap withdraws once, and the result leads to the order', async ({ 
   const known = (await ordersOf(phone, 2)).length
   await open(phone, 2)
   await amount(phone).fill('150')
-  await expect(phone.page.getByText('149.85 USDT')).toBeVisible()
+  await expect(phone.page.getByText(await arrivalOf(phone, 150))).toBeVisible()
   await apply(phone).dblclick()
   await expect(phone.page.getByText('Waiting for block confirmation')).toBeVisible()
   await expect(amount(phone)).toHaveValue('')
@@ -202,11 +208,11 @@ test('the figures belong to the amount that stands there, however late an earlie
   await amount(phone).fill('1000')
   await expect(received).toHaveText('Actual arrival--')
   await amount(phone).fill('2000')
-  await expect(received).toContainText('1,990.6 USDT')
+  await expect(received).toContainText(await arrivalOf(phone, 2000))
   const late = page.waitForResponse((response) => response.request().postData()?.includes('"1000"') ?? false)
   answerFirst()
   await late
-  await expect(received).toContainText('1,990.6 USDT')
+  await expect(received).toContainText(await arrivalOf(phone, 2000))
   await amount(phone).fill('3000')
   await expect(received).toHaveText('Actual arrival--')
 })
