@@ -2,6 +2,8 @@ import { expect, test, type Phone } from '#tests/phone'
 
 const usdtOf = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.usdtBalance)
 
+const shown = (usdt: number) => usdt.toLocaleString('en', { maximumFractionDigits: 4 })
+
 const ordersOf = async (phone: Phone) =>
   (await phone.askServer('/remittance/record', { pageNum: 1, pageSize: 100 })).result.list
 
@@ -77,7 +79,7 @@ test('after a lost reply the user sees the order before they can try again', asy
   await expect(phone.page.getByRole('button', { name: 'Pending Review' }).first()).toContainText('61.25')
   expect(await phone.hasShown('Operation successful')).toBe(false)
   await phone.backButton.click()
-  await expect(phone.page.getByText(`Balance: ${(before - 61.25).toLocaleString('en')}USDT`)).toBeVisible()
+  await expect(phone.page.getByText(`Balance: ${shown(before - 61.25)}USDT`)).toBeVisible()
   await expect(amount(phone)).toHaveValue('')
   expect(await usdtOf(phone)).toBe(before - 61.25)
 })
@@ -122,13 +124,13 @@ test('a double tap on Apply leaves the sheet unconfirmed, and a yes after going 
   await expect(amount(phone)).toBeHidden()
   sayYes()
   await phone.navTo('/remittance')
-  await expect(page.getByText(`Balance: ${before.toLocaleString('en')}USDT`)).toBeVisible()
+  await expect(page.getByText(`Balance: ${shown(before)}USDT`)).toBeVisible()
   expect(phone.events).not.toContain('POST /remittance/apply')
 })
 
 test('only a balance that the server has told is shown', async ({ phone }) => {
   const { page } = phone
-  const balance = (await usdtOf(phone)).toLocaleString('en')
+  const balance = shown(await usdtOf(phone))
   phone.answers.getPageArgs = {}
   await page.route('**/user/balance/list', (route) => route.abort())
   await phone.open('Tillbox')
@@ -144,7 +146,7 @@ test('only a balance that the server has told is shown', async ({ phone }) => {
 })
 
 test('a late token list neither holds up the balance nor wipes it', async ({ phone }) => {
-  const balance = phone.page.getByText(`Balance: ${(await usdtOf(phone)).toLocaleString('en')}USDT`)
+  const balance = phone.page.getByText(`Balance: ${shown(await usdtOf(phone))}USDT`)
   let giveList = () => {}
   const pause = new Promise<void>((resolve) => (giveList = resolve))
   await phone.page.route('**/user/coin/list', async (route) => {
