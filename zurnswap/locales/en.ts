@@ -8,14 +8,14 @@ export default {
   QX: 'Cancel',
   QR: 'Confirm',
   ZWSJ: 'No data available',
-  DLGQ: 'Your login has expired',
+  DLGQ: 'Your session has expired',
   '网络异常，请稍后重试': 'Network error, please try again later',
   重新加载: 'Reload',
   YE: 'Balance',
 
   // Names of picture buttons
   share: 'Share',
-  turnPrice: 'Turn the price around',
+  turnPrice: 'Invert the price',
   toTop: 'Back to top',
   addressBook: 'Address book',
 
@@ -60,7 +60,7 @@ export default {
   您将领回以下过期订单: 'You will reclaim these expired orders',
   '当前过期待领回（笔）': 'Expired orders to reclaim',
   数量: 'Amount',
-  领回后资金将分笔进入站内资产: 'The funds return to your in-app assets one order at a time',
+  领回后资金将分笔进入站内资产: 'The funds return to your in-site assets one order at a time',
   查看站内资产: 'View assets',
 
   home: {
@@ -82,7 +82,7 @@ export default {
     MIAO: 's',
     YNYS: 'Over a year',
     XIAJA: 'Delist',
-    YJIAOYI: 'Traded',
+    YJIAOYI: 'Filled',
     YGQQLH: 'Expired, reclaim',
     DDZX: 'Order center',
     WFB: 'Posted',
@@ -138,7 +138,7 @@ export default {
     LH: 'Reclaim',
     QRLH: 'Confirm reclaim',
     SFLH: 'Reclaim the funds of this order?',
-    LHZCSJ: 'The funds will return to your in-app assets',
+    LHZCSJ: 'The funds will return to your in-site assets',
     CXSJ: 'Relist',
     CZJG: 'Result',
     CZCG: 'Operation successful',
@@ -181,7 +181,7 @@ export default {
     Date: 'Date',
     Time: 'Time',
     Reset: 'Reset',
-    'Final payment': 'Final payment',
+    'Final payment': 'Total payment',
     'No additional fees when relisting': 'No additional fees when relisting',
     'Confirm Publish': 'Confirm Publish',
     'Publish Results': 'Publish Results',

@@ -5,7 +5,7 @@ export default {
   gameId: 'Game ID',
   gameDetail: 'Game details',
   MyToken: 'My {token}',
-  'Income and expenditure details': 'Income and expenditure details',
+  'Income and expenditure details': 'Income and expenses',
   'Red envelope details': 'Red envelope details',
   'View details': 'View details',
 }

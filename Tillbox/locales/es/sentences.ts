@@ -3,7 +3,7 @@ import type { SentenceMessages } from '../messages'
 export default {
   // Network errors
   '当前网络异常，请切换网络后再试': 'Error de red. Cambia de red e inténtalo de nuevo.',
-  '网络异常，请稍后重试': 'Error de red. Inténtalo de nuevo más tarde.',
+  '网络异常，请稍后重试': 'Error de red, inténtalo de nuevo más tarde',
   重新加载: 'Recargar',
 
   // Asset home
@@ -360,7 +360,7 @@ export default {
   '打造明星社区，从礼物互动开始！': '¡Crea tu comunidad estrella, empezando por los regalos!',
   周榜: 'Semanal',
   群聊榜: 'Grupos',
-  累计奖池: 'Premio acumulado',
+  累计奖池: 'Bote acumulado',
   // Stands before the countdown, in Chinese after it.
   后结榜: 'Termina en ',
   人气榜: 'Popularidad',

@@ -4,7 +4,7 @@ export default {
   SHZ: 'En revisión',
   YWC: 'Completado',
   JYSB: 'Transacción fallida',
-  CSQX: 'Expirado',
+  CSQX: 'Vencido',
   SHTG: 'Aprobado',
   SHJJ: 'Rechazado',
   DDQQQR: 'Bloque por confirmar',

@@ -17,7 +17,7 @@ export default {
   FFGZ: 'Cara agihan',
   FFDYE: 'Dikreditkan ke baki akaun secara automatik',
   FreeWithdrawBenefit:
-    'Keistimewaan: Cagaran selama 12 bulan (360 hari) atau lebih layak mendapat kuota pengeluaran percuma BRIX',
+    'Manfaat: Cagaran selama 12 bulan (360 hari) atau lebih layak mendapat kuota pengeluaran percuma BRIX',
   XZ: 'Sekarang',
   DQSJ: 'Tarikh matang',
   BJSH: 'Penebusan modal',

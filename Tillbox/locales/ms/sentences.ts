@@ -7,7 +7,7 @@ export default {
   重新加载: 'Muat semula',
 
   // Asset home
-  历史记录: 'Sejarah',
+  历史记录: 'Rekod',
   '有未查询到的代币？': 'Tidak jumpa token anda?',
   刷新: 'Muat semula',
   '已经到底了～': 'Anda sudah sampai ke penghujung',
@@ -153,7 +153,7 @@ export default {
   赚取等级说明: 'Perihal tahap Jana',
   当前参与赚取量: 'Penyertaan semasa',
   '根据用户参与BRIX赚取的总量，将会达成赚取等级，不同等级将会获得不同权益效果':
-    'Tahap Jana anda bergantung pada jumlah BRIX yang anda sertakan dalam Jana. Setiap tahap mempunyai keistimewaan tersendiri.',
+    'Tahap Jana anda bergantung pada jumlah BRIX yang anda sertakan dalam Jana. Setiap tahap mempunyai manfaat tersendiri.',
   '昵称专属效果，会显示不同颜色的会话昵称，彰显您的荣誉等。若您不希望展示专属标识，可前往 我的-设置-外观设置中修改赚取等级的展示状态':
     'Nama panggilan eksklusif: dalam sembang, nama panggilan anda dipaparkan dalam warna tahap anda. Jika anda tidak mahu memaparkannya, pergi ke Saya - Tetapan - Penampilan dan ubah paparan tahap Jana.',
   '加票特权，当您参与投票活动，您的每次投票都会根据等级获得额外加票数量。':
@@ -274,7 +274,7 @@ export default {
   累计可获得: 'Boleh diperoleh',
   已获得: 'Diperoleh',
   领取奖励: 'Tuntut',
-  领取中: 'Sedang dituntut',
+  领取中: 'Menuntut',
   暫無可領取: 'Belum ada ganjaran untuk dituntut',
   恭喜你获得以上奖励: 'Tahniah atas ganjaran anda!',
   已存入站内账户: 'Dimasukkan ke akaun anda dalam apl',
@@ -330,7 +330,7 @@ export default {
   及以上: ' ke atas',
   '注：创作者等级根据当日礼物收入实时调整，特殊情况等级更新可能延迟，敬请谅解。':
     'Nota: Tahap pencipta anda dilaraskan dalam masa nyata mengikut pendapatan hadiah pada hari tersebut. Dalam keadaan tertentu, kemas kini tahap mungkin lewat. Terima kasih atas pengertian anda.',
-  权益介绍: 'Keistimewaan',
+  权益介绍: 'Manfaat',
   '礼物收入=礼物售价*礼物收益比例，礼物抽成如下：':
     'Pendapatan hadiah = harga hadiah * bahagian pendapatan. Bahagiannya adalah seperti berikut:',
   信封礼物收益: 'Pendapatan hadiah sampul',

@@ -14,7 +14,7 @@ export default {
     add: 'Añadir grupo',
     qlrs: 'Miembros',
     chat: 'Chatear',
-    join: 'Unirme',
+    join: 'Unirse',
   },
   associate: {
     qrgl: '¿Quieres vincular este grupo?',

@@ -73,7 +73,7 @@ export default {
     ZFFS: '扣除方式：',
     DSFS: '打賞方式：',
     WDEZH: '站內資產',
-    ZHYE: '帳戶餘額：',
+    ZHYE: '賬戶餘額：',
     ZF: '充值',
     ZRZF: '確認',
     TS: '提示',

@@ -8,7 +8,7 @@ export default {
   ACCOUNT: 'My Account',
   tip: 'Activated BRIX can be redeemed after the energy conversion activity ends.',
   confirm: 'Confirm',
-  ConfirmReleasePledge: 'Confirm Release of Pledge',
+  ConfirmReleasePledge: 'Confirm Pledge Redemption',
   PledgedVEMMQuantity: 'Pledged VEMM Quantity:',
   ActualReturnedVEMMQuantity: 'Actual Returned VEMM Quantity:',
   PledgedBRIXQuantity: 'Pledged BRIX Quantity:',

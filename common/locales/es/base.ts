@@ -7,7 +7,7 @@ export default {
   ZDSW: 'Máximo cuatro decimales',
   XLSX: 'Desliza para actualizar',
   LJSX: 'Suelta para actualizar',
-  JZZ: 'Loading',
+  JZZ: 'Cargando',
   SXCG: 'Actualizado correctamente',
   noData: 'No hay datos',
   JQQD: 'Próximamente',

@@ -10,7 +10,7 @@ export default {
   ACCOUNT: '我的帳戶',
   tip: '激活後的BRIX在能量轉換活動結束後可贖回',
   confirm: '確認',
-  ConfirmReleasePledge: '確認解除質押',
+  ConfirmReleasePledge: '確認贖回質押',
   PledgedVEMMQuantity: '質押VEMM數量：',
   ActualReturnedVEMMQuantity: '實際退回VEMM數量：',
   PledgedBRIXQuantity: '質押BRIX數量：',

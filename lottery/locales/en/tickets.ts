@@ -154,5 +154,5 @@ export default {
   助力成功: 'Boost Successful',
   切换币种: 'Switch currency',
   昨日未领取奖券: 'Unclaimed from yesterday',
-  '{price}/次': '{price}/times',
+  '{price}/次': '{price} each',
 }

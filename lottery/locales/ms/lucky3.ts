@@ -4,7 +4,7 @@ export default {
   '注：以上为参考币价，具体开奖号码以平台公布为准':
     'Nota: Harga di atas untuk rujukan sahaja. Nombor menang tertakluk pada pengumuman rasmi platform.',
   已开奖: 'Keputusan',
-  查看往期: 'Lihat sejarah',
+  查看往期: 'Lihat rekod',
   '中奖号码为开奖时刻BTC，ETH，BNB小数点后第2位，将通过多个交易所平均币价生成':
     'Nombor menang ialah digit perpuluhan kedua harga BTC, ETH dan BNB semasa cabutan, berdasarkan harga purata beberapa bursa',
   我的奖励: 'Ganjaran saya',

@@ -67,7 +67,7 @@ export default {
       'If the Fortunate Box has not reached its target participation count by the end time, it is dissolved automatically.',
     'What does Each participation requires payment title': 'What does「Each participation requires payment」set?',
     'What does Each participation requires payment desc':
-      'In a Fortunate draw, the initiator sets the price of one participation. At 0.01 Brix, for example, a user pays 0.01 Brix each time they take part.',
+      'In a Fortunate draw, the initiator sets the price of one participation. At 0.01 BRIX, for example, a user pays 0.01 BRIX each time they take part.',
     'Default Agreement to Disclaimer': 'Default Agreement to Disclaimer',
     'No longer reminding': 'No longer reminding',
     'Friendly Reminder': 'Friendly Reminder',

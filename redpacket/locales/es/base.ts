@@ -42,7 +42,7 @@ export default {
   '只有成为“运气王”并成功发起下一轮接龙红包时才会扣除当轮手续费。':
     'La comisión de la ronda solo se cobra si eres el «Rey de la suerte» y envías el siguiente sobre de la cadena.',
   '若未成功发起接龙，手续费不扣除并全额退回至站内资产。':
-    'Si la cadena no llega a iniciarse, la comisión no se cobra y se devuelve íntegra a los activos de tu cuenta.',
+    'Si la cadena no llega a iniciarse, la comisión no se cobra y se devuelve íntegra a tu cuenta.',
   虚位以待: 'Vacante',
   请选择用户: 'Elige un usuario',
   红包准备中: 'Preparando el sobre rojo',

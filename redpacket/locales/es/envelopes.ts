@@ -120,7 +120,7 @@ export default {
     LQXQ: 'Detalle del cobro',
     DDLX: 'Tipo de orden',
     LQHB: 'Cobro de sobre rojo',
-    DDZ: 'N.º de orden',
+    DDZ: 'ID de la orden',
     LQSJ: 'Fecha de cobro',
     LQJE: 'Monto cobrado',
     DZSJ: 'Fecha de abono',

@@ -70,10 +70,10 @@ export default {
     'What does Each participation requires payment title':
       'Qué significa「Cada participación requiere pago」 está configurado?',
     'What does Each participation requires payment desc':
-      'En el sorteo de la suerte, quien lo inicia fija el precio de cada participación. Por ejemplo, con un precio de 0.01 Brix, el usuario paga 0.01 Brix cada vez que participa.',
+      'En el sorteo de la suerte, quien lo inicia fija el precio de cada participación. Por ejemplo, con un precio de 0.01 BRIX, el usuario paga 0.01 BRIX cada vez que participa.',
     'Default Agreement to Disclaimer': 'Aceptar siempre esta exención',
     'No longer reminding': 'No volver a mostrar',
-    'Friendly Reminder': 'Ten en cuenta',
+    'Friendly Reminder': 'Importante',
     'Disclaimer text1':
       'Esta plataforma solo ofrece herramientas de comunicación, sociales y para eventos. No organiza, inicia ni aloja ningún evento.',
     'Disclaimer text2':

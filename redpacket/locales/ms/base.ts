@@ -27,7 +27,7 @@ export default {
   手续费: 'Yuran transaksi',
   红包总额: 'Jumlah angpau',
   '接龙未成功发起，将退回手续费': 'Jika angpau berantai tidak berjaya dimulakan, yuran akan dikembalikan',
-  提示: 'Peringatan',
+  提示: 'Makluman',
   用户: 'Pengguna',
   接龍: 'Berantai',
   群聊: 'Kumpulan',
@@ -42,11 +42,11 @@ export default {
   '只有成为“运气王”并成功发起下一轮接龙红包时才会扣除当轮手续费。':
     'Yuran pusingan hanya ditolak apabila anda menjadi "Raja Tuah" dan berjaya menghantar angpau berantai seterusnya.',
   '若未成功发起接龙，手续费不扣除并全额退回至站内资产。':
-    'Jika angpau berantai tidak berjaya dimulakan, yuran tidak ditolak dan dikembalikan sepenuhnya ke aset akaun anda.',
+    'Jika angpau berantai tidak berjaya dimulakan, yuran tidak ditolak dan dikembalikan sepenuhnya ke aset dalam apl anda.',
   虚位以待: 'Masih kosong',
   请选择用户: 'Sila pilih pengguna',
   红包准备中: 'Menyediakan angpau',
-  好的: 'Baik',
+  好的: 'OK',
   更多: 'Lagi',
   搜索: 'Cari',
   增加: 'Tambah',

@@ -32,7 +32,7 @@ export default {
     QZYZF: 'Sahkan prabayaran',
     CANYURENSHU: 'Jumlah peserta',
     HUODONGZONGJIED: 'Jumlah Peringkat Keseluruhan',
-    MEIJIEDUSHUL: 'Amaun setiap pusingan',
+    MEIJIEDUSHUL: 'Jumlah setiap peringkat',
     RUGUOZADATE:
       'Jika jumlah minimum {num} peserta tidak tercapai dalam masa {date} minit, acara angpau akan gagal dimulakan.',
     YIYUEDUBTONGY: 'Saya telah membaca dan bersetuju dengan',

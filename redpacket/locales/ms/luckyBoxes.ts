@@ -30,7 +30,7 @@ export default {
     'Total paid award quantity': 'Jumlah kuantiti hadiah {symbol} yang dibayar secara keseluruhan',
     'Estimated acquisition quantity': 'Jumlah anggaran {symbol} yang akan diperoleh',
     'Automatic end time': 'Masa tamat automatik',
-    'View more tips': 'Lihat lagi peringatan',
+    'View more tips': 'Lihat lagi makluman',
     'Confirm launch': 'Sahkan dan mulakan',
     'Red packet ready': 'Sampul duit raya sudah sedia',
     'Please share with friends to claim': 'Kongsi dengan rakan untuk dituntut',
@@ -68,7 +68,7 @@ export default {
     'What does Each participation requires payment title':
       'Apakah yang 「Setiap penyertaan memerlukan pembayaran」 tetapkan?',
     'What does Each participation requires payment desc':
-      'Dalam cabutan bertuah, penganjur menetapkan harga satu penyertaan. Contohnya, pada harga 0.01 Brix, pengguna membayar 0.01 Brix setiap kali menyertai.',
+      'Dalam cabutan bertuah, penganjur menetapkan harga satu penyertaan. Contohnya, pada harga 0.01 BRIX, pengguna membayar 0.01 BRIX setiap kali menyertai.',
     'Default Agreement to Disclaimer': 'Sentiasa setuju dengan penafian',
     'No longer reminding': 'Jangan ingatkan lagi',
     'Friendly Reminder': 'Peringatan mesra',

@@ -85,7 +85,7 @@ export default {
     TJ: '提交',
     JRQL: '我加入的群聊',
     WCJDQL: '我創建的群聊',
-    XZQZ: '選擇群組',
+    XZQZ: '選擇群聊',
     ZLS: '在路上',
     YDZ: '已到賬',
     YTH: '已退還紅包',
