@@ -39,7 +39,7 @@ test.describe('stakes', () => {
     expect(sentTo(phone, '/brix/pledge/')).toEqual([{ amount: 1000, pledgeType: 5, pledgeDay: 400 }])
     const now = await brixOf(phone)
     expect([before.available - now.available, now.staked - before.staked].map(Math.round)).toEqual([1000, 1000])
-    await expect(button(phone, /^Available balance/)).toContainText(String(Math.floor(now.available)))
+    await expect(button(phone, /^Available balance/)).toContainText(Math.floor(now.available).toLocaleString('en'))
     await expect(amount).toHaveValue('')
     await inSheet(phone, 'View Records').click()
     await expect(page.locator('.order-card')).toContainText('400 days')
