@@ -21,6 +21,7 @@ export const useMainStore = defineStore('main', () => {
   /** "0" when the host's wallet has no backup. */
   const mpcBackupStatus = ref('1')
   const rankShowRule = ref(boards())
+  const isRankRuleTold = ref(false)
   /** The kinds of ranking rewards that have a record to show. */
   const rankRecordShow = ref<RankRecordShow[]>([])
 
@@ -28,9 +29,14 @@ export const useMainStore = defineStore('main', () => {
     ...usePageStack(10),
     mpcBackupStatus,
     rankShowRule,
+    isRankRuleTold,
     rankRecordShow,
 
-    getRunkShowRule: () => onSuccess(RankShowRuleAPI({}), (rule) => (rankShowRule.value = boards(rule))),
+    getRunkShowRule: () =>
+      onSuccess(RankShowRuleAPI({}), (rule) => {
+        rankShowRule.value = boards(rule)
+        isRankRuleTold.value = true
+      }),
     getRankRecordShowRule: () =>
       onSuccess(RankRecordShowAPI(), (rows) => (rankRecordShow.value = rows.filter((row) => row.recordShow))),
   }
