@@ -92,7 +92,9 @@ test.describe('an envelope', () => {
     const draft = payloadOf(phone, 'setRedPacket')
     await open(phone, { msgType: 3, setRedPacketData: draft })
     await button(phone, 'Generate').click()
-    await soon(() => payloadOf(phone, 'setRedPacket')).toEqual(draft)
+    // The coin carries whichever balance row has come by then.
+    const coinData = expect.objectContaining({ coinType: 1, title: 'BRIX' })
+    await soon(() => payloadOf(phone, 'setRedPacket')).toEqual({ ...(draft as object), coinData })
   })
 
   test('is claimed once, and leads on to the claim and back', async ({ phone }) => {
