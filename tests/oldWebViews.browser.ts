@@ -10,6 +10,8 @@ for (const set of pageSets) {
         .replace(/<script nomodule/g, '<script')
       await route.fulfill({ contentType: 'text/html', body })
     })
+    // The browser lets a page that a test has written open no socket to this machine.
+    await page.routeWebSocket(/\/stream\//, () => {})
     const scripts: string[] = []
     page.on('request', (request) => request.url().endsWith('.js') && scripts.push(request.url()))
 
