@@ -69,7 +69,7 @@ it('adds the fee without rounding', () => {
 })
 
 it('cuts or undoes what is typed', () => {
-  expect([acceptCents('1.239', ''), acceptCents('1e3', '1'), acceptCount('3.', '3')]).toEqual(['1.23', '1', '3'])
+  expect([acceptCents('1.239', ''), acceptCents('1e3', '1'), acceptCount('3.5', '3.')]).toEqual(['1.23', '1', '3.'])
   expect(['800', '007', '1a', ''].map((text) => acceptHours(text, '1'))).toEqual(['720', '7', '1', ''])
 })
 
