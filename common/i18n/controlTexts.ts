@@ -27,6 +27,8 @@ export interface ControlTexts {
   loading: string
   refreshed: string
   offline: string
+  /** For what could not be had, whether the network or the server was the reason. */
+  failed: string
   reload: string
   empty: string
   /** For a refused action of which the server says no more. */
@@ -62,6 +64,7 @@ const words: Record<string, ControlTexts> = {
     loading: '加載中',
     refreshed: '刷新成功',
     offline: '網絡異常，請稍後重試',
+    failed: '加載失敗，請稍後重試',
     reload: '重新加載',
     empty: '暫無數據',
     refused: '操作失敗，請稍後重試',
@@ -94,6 +97,7 @@ const words: Record<string, ControlTexts> = {
     loading: 'Loading',
     refreshed: 'Refresh successful',
     offline: 'Network error, please try again later',
+    failed: 'Couldn’t load, please try again later',
     reload: 'Reload',
     empty: 'No data available',
     refused: 'That didn’t work, please try again later',
@@ -126,6 +130,7 @@ const words: Record<string, ControlTexts> = {
     loading: 'Cargando',
     refreshed: 'Actualizado correctamente',
     offline: 'Error de red, inténtalo de nuevo más tarde',
+    failed: 'No se pudo cargar, inténtalo más tarde',
     reload: 'Recargar',
     empty: 'No hay datos',
     refused: 'No se pudo completar, inténtalo más tarde',
@@ -158,6 +163,7 @@ const words: Record<string, ControlTexts> = {
     loading: 'Memuatkan',
     refreshed: 'Berjaya dimuat semula',
     offline: 'Ralat rangkaian, sila cuba lagi nanti',
+    failed: 'Gagal dimuatkan, sila cuba lagi nanti',
     reload: 'Muat semula',
     empty: 'Tiada data',
     refused: 'Tidak berjaya, sila cuba lagi nanti',
