@@ -15,8 +15,10 @@ const AIMS = {
 
 /** Screens that can't ask for their content before another reply is there, and for how many they wait. Each adds 0.2. */
 const furtherReplies = {
-  Tillbox: { Remittance: 1 },
-  lottery: { 'Day ranking': 1, 'Week ranking': 1, 'Month ranking': 1 },
+  // The order names its receipts, which are the largest that these two show.
+  Tillbox: { 'Remittance order': 1, Appeal: 1 },
+  // A link asks which boards are open; day and week then need the server's date before their rows.
+  lottery: { 'Day ranking': 2, 'Week ranking': 2, 'Month ranking': 1 },
 }
 
 const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]

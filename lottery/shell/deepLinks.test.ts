@@ -31,7 +31,6 @@ it.each(cases)('%j opens %s', async (args, path, query = {}) => {
   const main = useMainStore()
   main.getRunkShowRule = async () => {
     main.rankShowRule.find(({ type }) => type === 'month')!.rankShow = false
-    return true
   }
   expect(await findPage(args)).toEqual(path && { path, query })
 })

@@ -17,6 +17,9 @@ export type Board = (typeof BOARDS)[number]['type']
 const boards = (rule?: RankShowRule) =>
   BOARDS.map(({ type, text, flag }) => ({ type, text, rankShow: rule ? rule[flag] : true }))
 
+/** A start by a link wants the rule three times in a row: for the link, the page and the set. Milliseconds. */
+const RULE_IS_FRESH = 2000
+
 export const useMainStore = defineStore('main', () => {
   /** "0" when the host's wallet has no backup. */
   const mpcBackupStatus = ref('1')
@@ -25,6 +28,17 @@ export const useMainStore = defineStore('main', () => {
   /** The kinds of ranking rewards that have a record to show. */
   const rankRecordShow = ref<RankRecordShow[]>([])
 
+  let ruleToldAt = 0
+
+  async function getRunkShowRule() {
+    if (Math.abs(Date.now() - ruleToldAt) < RULE_IS_FRESH) return
+    await onSuccess(RankShowRuleAPI({}), (rule) => {
+      rankShowRule.value = boards(rule)
+      isRankRuleTold.value = true
+      ruleToldAt = Date.now()
+    })
+  }
+
   return {
     ...usePageStack(10),
     mpcBackupStatus,
@@ -32,11 +46,7 @@ export const useMainStore = defineStore('main', () => {
     isRankRuleTold,
     rankRecordShow,
 
-    getRunkShowRule: () =>
-      onSuccess(RankShowRuleAPI({}), (rule) => {
-        rankShowRule.value = boards(rule)
-        isRankRuleTold.value = true
-      }),
+    getRunkShowRule,
     getRankRecordShowRule: () =>
       onSuccess(RankRecordShowAPI(), (rows) => (rankRecordShow.value = rows.filter((row) => row.recordShow))),
   }

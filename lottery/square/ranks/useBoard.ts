@@ -63,6 +63,7 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
 
     if (board === 'month') {
       const queryWeek = monthKey(previous)
+      const leaders = rowsOf(api.MonthRankAPI(queryWeek))
       const month = resultOf(api.MonthRewardAPI({ queryWeek }))
       void showOwn(api.UserSelfMonthRankAPI())
       void onSuccess(month, ({ reward }) => show({ pool: reward ?? 0 }))
@@ -72,7 +73,7 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
           Promise.all([month, weekDates()]),
           ([told, dates]) => dates && showDates({ ...dates, endDate: told?.endTime }),
         )
-      return rowsOf(api.MonthRankAPI(queryWeek))
+      return leaders
     }
 
     if (board === 'day') {
