@@ -24,7 +24,7 @@ export default {
   // The market and its figures
   總價: '總價',
   BRIX站内参考价: 'BRIX站內參考價',
-  '昨日交易数量(BRIX)': '昨日交易數量(BRIX)',
+  '昨日交易数量(BRIX)': '昨日交易量（BRIX）',
   信息: '資訊',
   价格: '價格',
   '3M': '3個月',
@@ -182,7 +182,7 @@ export default {
     Date: '日期',
     Time: '時間',
     Reset: '重置',
-    'Final payment': '最終支付',
+    'Final payment': '實際支付',
     'No additional fees when relisting': '重新上架不收取額外手續費',
     'Confirm Publish': '確認發佈',
     'Publish Results': '發佈結果',

@@ -214,6 +214,27 @@ test('the order centre follows one claim, and then all', async ({ phone }) => {
   expect(await moved()).toEqual(['1000', '10'])
 })
 
+test('a later visit to the order centre counts what has expired meanwhile', async ({ phone }) => {
+  await phone.open('zurnswap')
+  await button(phone, 'My orders').click()
+  await expect(phone.page.getByText('Orders to reclaim 2')).toBeVisible()
+  await phone.backButton.click()
+  await phone.askServer('/__phone/operator', 'My oldest order expires')
+  await button(phone, 'My orders').click()
+  await button(phone, 'Reclaim all').click()
+  await expect(sheet(phone, 'Confirm reclaim')).toContainText(/BRIX Amount\s*3,000/)
+})
+
+test('a fee that the server has not told is not shown as none', async ({ phone }) => {
+  const { result } = await phone.askServer('/listing/coin')
+  await phone.page.route('**/listing/coin', (route) =>
+    route.fulfill({ json: { code: 0, result: result.map((coin: object) => ({ ...coin, tradeFee: null })) } }),
+  )
+  await openForm(phone, 'sell', '1000', '12.5')
+  await mainButton(phone).click()
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Transaction fee\s*-- BRIX\s*Total payment\s*-- BRIX/)
+})
+
 test('only the range last tapped decides the chart', async ({ phone }) => {
   let answerLate = async () => {}
   await phone.page.route('**/line/chart', async (route) => {
