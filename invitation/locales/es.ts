@@ -183,7 +183,7 @@ export default {
   '拥有本徽章后，成功邀请新用户并完成绑定，双方同享奖励。':
     'Con esta insignia, cuando invitas a un usuario nuevo y vincula tu código, ambos reciben una recompensa.',
   '拥有【YARO大学】或【社区领袖】徽章后，成功邀请新用户并完成绑定， 双方用户均可获得专属信封奖励。':
-    'Con la insignia «Universidad YARO» o «Líder de la comunidad», cuando invitas a un usuario nuevo y vincula tu código, ambos reciben sobres exclusivos.',
+    'Con la insignia «YARO University» o «Community Leader», cuando invitas a un usuario nuevo y vincula tu código, ambos reciben sobres exclusivos.',
   去邀请: 'Invitar',
   已获得: 'Conseguida',
   未获得: 'Sin conseguir',

@@ -141,7 +141,7 @@ export default {
 
   // Partner levels
   '{num}级合伙人': 'Rakan kongsi tahap {num}',
-  到期: '(tarikh tamat)',
+  到期: '(tamat)',
   '升级合伙人等级，解锁更高返佣。': 'Naikkan tahap rakan kongsi untuk rebat lebih tinggi.',
   '恭喜您，已达到最高等级。': 'Tahniah, anda telah mencapai tahap tertinggi.',
   '（满足以下任意条件即可升级）': '(Penuhi mana-mana syarat berikut untuk naik tahap)',
@@ -167,7 +167,7 @@ export default {
   去获取徽章: 'Dapatkan lencana',
   请先获得徽章: 'Dapatkan lencana dahulu',
   徽章介绍: 'Tentang lencana',
-  立即佩戴: 'Pakai sekarang',
+  立即佩戴: 'Pakai',
   取消佩戴: 'Tanggalkan',
   佩戴成功: 'Lencana dipakai',
   取消佩戴成功: 'Lencana ditanggalkan',
@@ -185,7 +185,7 @@ export default {
   '拥有本徽章后，成功邀请新用户并完成绑定，双方同享奖励。':
     'Dengan lencana ini, apabila pengguna baharu yang anda jemput memautkan kod anda, kedua-dua pihak menerima ganjaran.',
   '拥有【YARO大学】或【社区领袖】徽章后，成功邀请新用户并完成绑定， 双方用户均可获得专属信封奖励。':
-    'Dengan lencana “Universiti YARO” atau “Pemimpin Komuniti”, apabila pengguna baharu yang anda jemput memautkan kod anda, kedua-dua pihak menerima sampul eksklusif.',
+    'Dengan lencana YARO University atau Community Leader, apabila pengguna baharu yang anda jemput memautkan kod anda, kedua-dua pihak menerima sampul eksklusif.',
   去邀请: 'Jemput',
   已获得: 'Diperoleh',
   未获得: 'Belum diperoleh',
@@ -322,7 +322,7 @@ export default {
   账户余额: 'Baki akaun',
   预计到期奖励: 'Anggaran ganjaran',
   '参与成功！': 'Penyertaan berjaya!',
-  前往USDT赚取: 'Ke Jana USDT',
+  前往USDT赚取: 'Jana USDT',
 
   // Rules of the fixed terms
   '一、计息规则': 'I. Pengiraan faedah',
@@ -379,7 +379,7 @@ export default {
   参与时间: 'Masa penyertaan',
   起息日: 'Tarikh mula faedah',
   到期日: 'Tarikh matang',
-  到期赎回至: 'Tebus apabila matang ke',
+  到期赎回至: 'Ditebus ke',
   到期奖励: 'Ganjaran matang',
   参与奖励: 'Ganjaran penyertaan',
   免费提现额度: 'Kuota pengeluaran percuma',

@@ -65,6 +65,14 @@ test.describe('a membership', () => {
     await expect(button(phone, /^Pay$/)).toBeDisabled()
   })
 
+  test('is not sold without a price', async ({ phone }) => {
+    const result = { payBizType: 2, payAmount: null, payCoinType: 2, memberType: 1 }
+    await phone.page.route('**/pay/info', (route) => route.fulfill({ json: { code: 0, result } }))
+    await phone.open('invitation', '/member/open')
+    await expect(phone.page.locator('footer')).toContainText('-- USDT')
+    await expect(button(phone, /^Pay$/)).toBeDisabled()
+  })
+
   test('does not read as paid when the session has ended', async ({ phone }) => {
     await phone.page.route('**/order/create', (route) => route.fulfill({ status: 401, json: { code: 13 } }))
     await phone.open('invitation', '/member/open')
@@ -128,6 +136,16 @@ test.describe('a deposit', () => {
     await expect(phone.page.getByText('-- USDT')).toBeHidden()
   })
 
+  test('can be made with what was topped up at the host meanwhile', async ({ phone }) => {
+    let usdtBalance = '20'
+    await phone.page.route('**/user/tsf/info', (route) => route.fulfill({ json: { code: 0, result: { usdtBalance } } }))
+    await phone.open('invitation', '/finance/join')
+    await button(phone, /^20 USDT/).click()
+    usdtBalance = '520'
+    await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+    await expect(button(phone, /^520 USDT/)).toBeVisible()
+  })
+
   test('whose reply is lost is not offered a second time', async ({ phone }) => {
     await phone.page.route('**/finance/submit/deposit', (route) => route.abort())
     await openSheet(phone, '200')
@@ -143,6 +161,7 @@ test.describe('a deposit', () => {
     await button(phone, 'Early redemption').click()
     await button(phone, 'OK').click()
     await expect(phone.page.getByText('-3 USDT')).toBeVisible()
+    await expect(phone.page.getByText('forfeit all rewards')).toBeVisible()
     await button(phone, 'Confirm redemption').click()
     await soon(() => phone.events).toContain('verify answered')
     await expect(button(phone, 'Confirm redemption')).toBeEnabled()
@@ -153,6 +172,21 @@ test.describe('a deposit', () => {
     await expect(phone.page.getByText('297 USDT')).toBeVisible()
     await button(phone, 'View details').click()
     await phone.expectRoute('/finance/advanceOrderDetail', { id: '7031' })
+  })
+
+  test('that keeps its reward is not said to forfeit it, and an untold payout is not 0', async ({ phone }) => {
+    const result = {
+      id: 1,
+      depositStatus: 1,
+      isRewardInterest: true,
+      redeemInterest: 1.75,
+      estimatedIncomeAmount: null,
+    }
+    await phone.page.route('**/finance/user/holder/1', (route) => route.fulfill({ json: { code: 0, result } }))
+    await phone.open('invitation', '/finance/redeemDetail?id=1')
+    await expect(phone.page.getByText('1.75 USDT')).toBeVisible()
+    await expect(phone.page.getByText(/Estimated redeemed amount/)).toContainText('--')
+    await expect(phone.page.getByText('forfeit all rewards')).toBeHidden()
   })
 
   test('that could not be read is not redeemed, whatever its id', async ({ phone }) => {

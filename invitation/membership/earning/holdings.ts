@@ -1,4 +1,4 @@
-import { asReceived, decimal, grouped, percentOf, roundHalfUp, useQuery, useRecordById, type Amount } from '#common'
+import { asReceived, isTold, percentOf, roundHalfUp, useQuery, useRecordById, type Amount } from '#common'
 import type { Tone } from '#common/controls'
 import { figure } from '#shell/format'
 import { joined, language, t, type Key } from '#shell/i18n'
@@ -27,19 +27,15 @@ export function stateOf(holding: FinanceHolding): { status: string; tone: Tone }
   return known ? { status: t(known[0]), tone: known[1] } : { status: '-', tone: 'quiet' }
 }
 
-export const rateText = (fraction?: Amount) => `${percentOf(fraction, roundHalfUp)}%`
-export const usdt = (amount?: Amount) => `${grouped(figure(amount))} USDT`
-/** A quoted reward stands as the server writes it. */
-export const quoted = (reward?: Amount) => `${figure(reward)} USDT`
+export const rateText = (fraction?: Amount) => (isTold(fraction) ? `${percentOf(fraction, roundHalfUp)}%` : '--')
+export const usdt = (amount?: Amount) => `${figure(amount)} USDT`
 /** A page's title. Spanish and Malay name the coin last. */
 export const usdtTitle = (key: Key) =>
   ['es', 'ms'].includes(language()) ? joined(t(key), 'USDT') : joined('USDT', t(key))
-export const daysText = (day?: number) => t('{day}天', { day: day ?? 0 })
+export const daysText = (day?: number) => t('{day}天', { day: day ?? '--' })
 
 /** The business days until redeemed money arrives. */
 export const arrivalDays = () => asReceived(useMainStore().redeemRule.redeemIncomeDuration)
-/** Without trailing zeros. */
-export const headline = (amount?: Amount) => decimal(amount).toFixed()
 
 /** The deposit whose id stands in the address. */
 export function useHolding() {

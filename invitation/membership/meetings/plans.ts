@@ -15,7 +15,7 @@ export const typeName = (memberType?: number) => t(isOne(memberType) ? '畅聊�
 export const cardName = (memberPackageType?: number) => t(isOne(memberPackageType) ? '月卡' : '年卡')
 export const cardDays = (memberPackageType?: number) => (isOne(memberPackageType) ? 30 : 360)
 export const coinName = (coinType?: number) => (isOne(coinType) ? 'BRIX' : 'USDT')
-export const sizeText = (scale?: number) => `${scale ?? 0} ${t('人')}`.trim()
+export const sizeText = (scale?: number) => `${scale ?? '--'} ${t('人')}`.trim()
 
 export const rateText = (price?: Amount) => `1BRIX = ${decimal(price).gt(0) ? `${decimal(price).toFixed()}USDT` : '--'}`
 

@@ -1,8 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { toast, useAction, useLookUp, useRecord, type Amount } from '#common'
+import { decimal, toast, useAction, useLookUp, useOnReturn, useRecord, type Amount } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { headline } from '../holdings'
 import {
   ExpectedApi,
   FinanceMenuApi,
@@ -17,6 +16,7 @@ import { acceptDeposit, mostOf, objectionTo } from './rules'
 export function useJoin() {
   const main = useMainStore()
   const balance = computed(() => main.userBalanceInfo.usdtBalance)
+  useOnReturn(main.getUserBalanceInfo)
   const products = useRecord(() => FinanceMenuApi(USDT))
   const product = shallowRef<FinancePortfolio>()
   const amount = ref('')
@@ -62,11 +62,12 @@ export function useJoin() {
   // The sheet names a reward only from a quote for its own product and amount, which may come after it has opened.
   watch([quote, sheet], ([last, shown]) => {
     if (!last || last.order.portfolioId !== shown?.menu.id || last.order.depositAmount !== Number(shown.amount)) return
-    shown.earn = last.expectedReturnAmount ?? 0
+    shown.earn = last.expectedReturnAmount
   })
 
   const { run: participate } = useAction({
-    take: () => product.value && amount.value !== '' && { amount: headline(amount.value), menu: product.value },
+    take: () =>
+      product.value && amount.value !== '' && { amount: decimal(amount.value).toFixed(), menu: product.value },
     guards: [
       ({ order }) => {
         const objection = objectionTo(order.amount, order.menu, balance.value)
