@@ -45,6 +45,15 @@ test.describe('stakes', () => {
     await expect(page.locator('.order-card')).toContainText('400 days')
   })
 
+  test('a term of the own is not refused as too long because the rule has failed once', async ({ phone }) => {
+    await phone.page.route('**/pledge/rule', (route) => route.abort(), { times: 1 })
+    await phone.open('Tillbox', '/engagement/join')
+    await button(phone, /^Custom/).click()
+    await phone.page.getByLabel('Participation Amount').fill('1000')
+    await button(phone, 'Participate').click()
+    await expect(inSheet(phone, 'Confirm Participation')).toBeVisible()
+  })
+
   test('an upgrade waits for the settlement, and warns of a lower rate', async ({ phone }) => {
     const { page } = phone
     await phone.askServer('/__phone/operator', 'Open or close the settlement window')

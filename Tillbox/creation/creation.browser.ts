@@ -72,6 +72,12 @@ test('an order without a field shows neither amount nor success', async ({ phone
   expect(await phone.hasShown('+0')).toBe(false)
 })
 
+test('an order without its amount shows none', async ({ phone }) => {
+  await answerWith(phone, '/user/git/envelope/detail/7', { id: 7, coinSymbol: 'USDT', coinReceiveAmount: null })
+  await phone.open('Tillbox', '/creationCenter/exchangeRecordDetail?id=7')
+  await expect(phone.page.locator('.big-amount')).toHaveText('--USDT')
+})
+
 test('from the home down to one gift and its sender, while the host tells no names', async ({ phone }) => {
   phone.answers.getUserInfosUpdate = never
   await phone.open('Tillbox', '/creationCenter')

@@ -47,6 +47,11 @@ test('a badge has a background only with two stops of plain colours', () => {
     expect(levelGradient(text)).toBeUndefined()
 })
 
+test.each([
+  ['<p title="a > b">One</p><img alt=\'>\' src=x>Two', ['One', 'Two']],
+  ["<p>1 < 2, it's > 0</p>", ["1 < 2, it's > 0"]],
+])('the runs of %s are whole', (html, runs) => expect(runsOf(html)).toEqual(runs))
+
 test('translated runs take the places of their originals, as text', () => {
   const html = '<p>Hello</p><p><img src="a"> world</p>end'
   expect(runsOf(html)).toEqual(['Hello', ' world', 'end'])

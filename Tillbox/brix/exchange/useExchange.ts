@@ -1,10 +1,9 @@
 import { computed, ref, watch } from 'vue'
-import { decimal, toast, useAction, useRecord, type Guard } from '#common'
+import { asReceived, decimal, toast, useAction, useRecord, type Guard } from '#common'
 import { webAddress } from '#common/host/createHost'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { backedUp, confirmedSilently } from '../../assets/guards'
-import { asSent } from '../shown'
 import { ExchangeChainConfig, readSwapFee } from './chain'
 import { transfer_addition } from './requests'
 
@@ -27,7 +26,7 @@ export function useExchange(address: () => string, balance: () => string | undef
   void host.ask('getRPC', ETH_ID).then((named) => (node = webAddress(String(named)) ?? node))
 
   const amount = ref('')
-  const smallest = computed(() => asSent(settings.record.value?.minTransferCount, ''))
+  const smallest = computed(() => asReceived(settings.record.value?.minTransferCount, ''))
   watch(smallest, (least) => (amount.value ||= least))
 
   const isEnough = ({ amount }: Order) => decimal(amount).gt(0) && decimal(amount).gte(decimal(smallest.value))

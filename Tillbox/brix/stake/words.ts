@@ -1,7 +1,8 @@
+import { grouped, isTold } from '#common'
 import { t, type Key } from '#shell/i18n'
 import { daysText } from '../shown'
-import type { PledgeOrder } from './records'
-import { monthsOf, remainingDays } from './rules'
+import type { PledgeOrder, PledgePackage } from './records'
+import { estimateReward, monthsOf, remainingDays } from './rules'
 
 export type Hue = 'sky' | 'amber' | 'green' | 'grey' | 'blue' | 'violet'
 
@@ -24,6 +25,10 @@ export const packageName = (isCustom: boolean | undefined, months: number | null
 
 export const termText = (order: PledgeOrder) =>
   order.pledgeType === CUSTOM_TYPE ? t('{day}天', { day: order.pledgeDays ?? 0 }) : packageName(false, monthsOf(order))
+
+/** What an order would earn in another package; "--" until there is one. */
+export const rewardText = ({ pledgeAmount }: PledgeOrder, item: PledgePackage | undefined, customDay: number) =>
+  item && isTold(pledgeAmount) ? `+ ${grouped(estimateReward(pledgeAmount, item, customDay))}` : '--'
 
 /** Empty on the last day. */
 export function countdownText(order: PledgeOrder) {
