@@ -1,4 +1,4 @@
-import { expect, never, soon, test, type Phone } from '#tests/phone'
+import { expect, never, soon, test, user, type Phone } from '#tests/phone'
 
 const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const bodiesOf = (phone: Phone, path: string) =>
@@ -123,6 +123,19 @@ test('hostile markup runs nothing, translated or not, and only web links reach t
   expect(payloadsOf(phone, 'openUrl')).toEqual(['https://yaro.example/a'])
   expect(phone.count('openLive')).toBe(0)
   await phone.expectRoute('/column/detail', { id: '1001' })
+})
+
+test('what an author wrote in black, or on white, can be read in the dark', async ({ phone }) => {
+  const content = `<p style="color: #000">a</p><font color="navy">b</font><p style="background: #fff">c <mark>d</mark></p>`
+  await answerWith(phone, '/column/article/detail', { id: 7, title: 'Title', content, userId: 1, userAddress: '0x1' })
+  phone.answers.getUserInfo = { ...user, token: phone.token, theme: 1 }
+  await phone.open('Tillbox', '/column/detail?id=1001')
+  const pieces = phone.page.locator('.html-box *')
+  await expect(pieces).toHaveCount(4)
+  for (const piece of await pieces.all()) {
+    await expect(piece).toHaveCSS('color', /^rgb\(\d{3}, \d{3}, \d{3}\)$/)
+    await expect(piece).toHaveCSS('background-color', 'rgba(0, 0, 0, 0)')
+  }
 })
 
 test('a reader follows, collects and views a picture, until the article is taken down', async ({ phone }) => {

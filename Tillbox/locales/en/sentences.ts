@@ -206,7 +206,7 @@ export default {
   '升级后的赚取订单年化收益将低于当前的赚取计划，请谨慎操作。':
     "After the upgrade, the order's annualized return will be lower than under your current plan. Please proceed with care.",
   // Follows a date: "2026/03/01 maturity".
-  到期: 'maturity',
+  到期: 'Matures',
   变更前: 'Before',
   变更后: 'After',
   我再想想: 'Let Me Think',

@@ -209,7 +209,7 @@ export default {
   '升级后的赚取订单年化收益将低于当前的赚取计划，请谨慎操作。':
     'Con el nuevo plazo, la rentabilidad anual de tu inversión será menor que la actual. Piénsalo bien antes de continuar.',
   // Follows a date: "2026/03/01 vencimiento".
-  到期: 'vencimiento',
+  到期: 'Vence',
   变更前: 'Antes',
   变更后: 'Después',
   我再想想: 'Lo pensaré',

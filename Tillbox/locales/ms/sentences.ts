@@ -205,7 +205,7 @@ export default {
   APY降低提示: 'APY lebih rendah',
   '升级后的赚取订单年化收益将低于当前的赚取计划，请谨慎操作。':
     'Selepas dinaik taraf, pulangan tahunan pesanan ini akan lebih rendah daripada pelan semasa anda. Sila pertimbangkan dengan teliti.',
-  到期: 'matang',
+  到期: 'Matang',
   变更前: 'Sebelum',
   变更后: 'Selepas',
   我再想想: 'Fikir dahulu',

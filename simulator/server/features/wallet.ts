@@ -60,12 +60,12 @@ export default feature({
 
   chain: {
     getuserAddress: ({ user }) => [
-      { address: user.address, account: `${user.nickname}’s wallet` },
+      { address: user.address, account: `${user.nickname}'s wallet` },
       { address: SAVINGS, account: 'Savings' },
     ],
     getUserWalletInfo: (world, { chainId, token, type }) => ({
       address: Number(chainId) < 0 ? toTronAddress(world.user.address) : world.user.address,
-      account: `${world.user.nickname}’s wallet`,
+      account: `${world.user.nickname}'s wallet`,
       balance: inWallet(world, coinIn(token, type), chainId),
     }),
     // Asked for Brix only, in its smallest unit.
