@@ -7,7 +7,7 @@ interface Rules {
   isWhole: () => boolean
 }
 
-/** Ties a text field to an amount: the field shows `text` and reports to `onInput`. */
+/** Ties a text field to an amount: the field shows `text` and reports to `onInput` and `onBlur`. */
 export function useTypedAmount(amount: Ref<string>, { accept, isWhole }: Rules) {
   const text = ref(amount.value)
   const typed = () => (isWhole() ? text.value.replace('.', '') : text.value)
@@ -21,5 +21,5 @@ export function useTypedAmount(amount: Ref<string>, { accept, isWhole }: Rules) 
     amount.value = typed()
   }
 
-  return { text, onInput }
+  return { text, onInput, onBlur: () => void (text.value = typed()) }
 }
