@@ -1,0 +1,21 @@
+import { useLatest } from '#common/composables/useLatest'
+import { useWhileShown } from '#common/composables/useWhileShown'
+import { toast } from '#common/notices/toast'
+import { useShell } from '#common/shell'
+
+/** Opens pictures full-screen, from the one at `startPosition`. The viewer goes with its page. */
+export function useViewer() {
+  const { main, barInset, texts } = useShell()
+  const begin = useLatest()
+  let viewer: { close?: () => void } | undefined
+  useWhileShown(() => () => (begin(), viewer?.close?.()))
+
+  return async function view(images: string[], startPosition: number) {
+    const isLatest = begin()
+    const code = await import('./viewer').catch(() => undefined)
+    if (!isLatest()) return
+    if (!code) return toast(texts.value.offline)
+    document.body.style.setProperty('--viewer-inset', barInset(main.BarHeight))
+    viewer = code.showImagePreview({ images, startPosition, closeable: true })
+  }
+}
