@@ -6,6 +6,7 @@ const ADDRESS = `${import.meta.env.VITE_API_HOST}/stream/biz-ws`
 /** The other transports of SockJS serve browsers older than any web view, by scripts and frames from the server. */
 const TRANSPORTS = ['websocket', 'xhr-streaming', 'xhr-polling']
 const CONNECT_TIMEOUT = 5000
+const RECEIPT_TIMEOUT = 1000
 
 export interface ConnectionEvents {
   connected: () => void
@@ -67,9 +68,10 @@ export function connect(authToken: string, destinations: () => string[], events:
 
   function end() {
     clearTimeout(timeout)
+    // The receipt of DISCONNECT closes the socket: over XHR, closing first ends the session before that frame arrives.
+    // A dead line sends none, and would keep socket and heart-beats running.
+    if (client.connected) timeout = setTimeout(() => client.forceDisconnect(), RECEIPT_TIMEOUT)
     void client.deactivate()
-    // DISCONNECT is on its way. Its receipt is not waited for: a dead line would keep socket and heart-beats running.
-    client.forceDisconnect()
   }
 
   client.activate()

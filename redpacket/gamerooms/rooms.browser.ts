@@ -189,3 +189,17 @@ test('a leaderboard shows no rows of the token before', async ({ phone }) => {
   await page.getByRole('tab', { name: 'Group' }).click()
   await expect(page.getByText('Group 880035')).toBeVisible()
 })
+
+test('without web sockets a room is live over XHR, and takes its leave before it closes the line', async ({
+  phone,
+}) => {
+  const { page } = phone
+  await page.route('**/biz-ws/info*', (route) => route.fulfill({ json: { websocket: false } }))
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: INVITING })
+  await isLive(phone)
+  const farewell = page.waitForRequest((request) => Boolean(request.postData()?.includes('DISCONNECT')))
+  await page.evaluate('deactivate()')
+  // Where the receipt overtakes this request's own reply, there is none.
+  expect((await (await farewell).response())?.status()).not.toBe(404)
+  await soon(() => phone.subscriptions()).toEqual([])
+})
