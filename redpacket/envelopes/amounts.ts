@@ -1,9 +1,12 @@
 import { BigNumber } from 'bignumber.js'
 import { acceptAmount } from '#common/money/acceptAmount'
-import { asReceived, decimal, type AmountLike } from '#common/money/amounts'
+import { asReceived, decimal, grouped, isTold, roundHalfUp, type AmountLike } from '#common/money/amounts'
 
-/** An amount as the server told it; these pages have their own signs for none. */
-export const exact = (amount: string | number | null | undefined, none = '-') => asReceived(amount, none)
+/** An amount for reading, with every digit that the server told. */
+export const exact = (amount: string | number | null | undefined, none?: string) => grouped(asReceived(amount, none))
+
+/** An amount for reading, to the nearest cent. */
+export const nearestCents = (amount: AmountLike) => (isTold(amount) ? grouped(roundHalfUp(amount, 2)) : '--')
 
 /** Typed amounts are cut to two decimals, not rounded. */
 export const cutToCents = (text: string) => text.replace(/(\.\d\d)\d+/, '$1')

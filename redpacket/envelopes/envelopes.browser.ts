@@ -249,6 +249,20 @@ test.describe('a lucky box', () => {
     await expect(win).toBeHidden()
   })
 
+  test('whose price is not told takes no payment', async ({ phone }) => {
+    const result = { id: 1001, activityStatus: 1, lotteryType: 1, joinRule: { coinType: 2, joinCostFee: null } }
+    await phone.page.route('**/lucky/redPacket/detail', (route) => route.fulfill({ json: { code: 0, result } }), {
+      times: 1,
+    })
+    await open(phone, { luckyBoxDetail: 1001 })
+    await expect(phone.page.getByText('Each participation requires')).toContainText(/--\sUSDT/)
+    await button(phone, 'Participate in Draw').click()
+    await expect(button(phone, 'Confirm')).toBeDisabled()
+    await button(phone, 'Reload').click()
+    await expect(phone.page.getByRole('dialog').locator('.big-amount')).toHaveText('2USDT')
+    await expect(button(phone, 'Confirm')).toBeEnabled()
+  })
+
   test('that is free asks for no confirmation', async ({ phone }) => {
     await open(phone, { luckyBoxDetail: 1002 })
     await button(phone, 'Free draw').click()
