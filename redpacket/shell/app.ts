@@ -15,7 +15,14 @@ mountPageSet({
     copy: createCopy({ copied: () => t('copy') }),
     main: useMainStore(),
     barInset: (height) => `calc(${height} * 100vw / 375)`,
-    texts: computed(() => controlTexts(language(), { release: t('LJSX'), loading: t('JZZ'), refreshed: t('SXCG') })),
+    texts: computed(() =>
+      controlTexts(language(), {
+        release: t('LJSX'),
+        loading: t('JZZ'),
+        refreshed: t('SXCG'),
+        empty: t('transaction.ZWSJ'),
+      }),
+    ),
   },
   reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT },
 })

@@ -39,6 +39,11 @@ export const useMainStore = defineStore('main', () => {
     return coinList.value
   }
 
+  /** For a load that can't do without the tokens: it fails where they can't be had. */
+  async function requireCoins() {
+    if (!(await neededCoins()).length) throw new Error('The tokens could not be had')
+  }
+
   /** Answers once there are tokens, and asks for them as long as there are none; never answers a page that is left. */
   async function validateCoinList(): Promise<Coin[]> {
     let isLeft = false
@@ -63,6 +68,7 @@ export const useMainStore = defineStore('main', () => {
     redPacketActivityCoinList: coinsFor('redPacketActivity'),
     getCoinListApi,
     neededCoins,
+    requireCoins,
     validateCoinList,
   }
 })

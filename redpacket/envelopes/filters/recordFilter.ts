@@ -31,7 +31,7 @@ export function useRecordCoin() {
     },
     /** The coin type to ask for, if there is one. Fails where the tokens can't be had, and with it the load. */
     async whenKnown(): Promise<number | undefined> {
-      if (!(await main.neededCoins()).length) throw new Error('The tokens could not be had')
+      await main.requireCoins()
       return coin.value?.coinType
     },
   }

@@ -1,7 +1,7 @@
-import { decimal, type AmountLike } from '#common/money/amounts'
+import { decimal, isTold, type AmountLike } from '#common/money/amounts'
 import { isOneOf, type Code } from '../codes'
 import { LuckyBoxActivityStatus as Status, LuckyBoxLotteryType, LuckyJoinOrderStatus } from './codes'
-import type { LuckyBox, LuckyJoinOrder } from './requests'
+import type { LuckyBox, LuckyBoxAwardItem, LuckyJoinOrder } from './requests'
 
 export const BOX_TIME = 'YYYY.MM.DD HH:mm:ss'
 
@@ -14,6 +14,10 @@ export const isDrawn = (status: Code | undefined) => isOneOf(status, Status.draw
 export const isDissolved = (status: Code | undefined) => isOneOf(status, Status.dissolved)
 
 export const hasWon = ({ awardStatus }: LuckyJoinOrder) => isOneOf(awardStatus, LuckyJoinOrderStatus.won)
+
+/** What all winners of a prize get together; nothing where one of its figures is not told. */
+export const worthOf = ({ perAwardFee, awardVotes }: LuckyBoxAwardItem) =>
+  isTold(perAwardFee) && isTold(awardVotes) ? decimal(perAwardFee).times(awardVotes) : undefined
 
 /** The filled part of a progress bar; an empty one still shows a sliver. */
 export const percentFull = (joined: AmountLike, target: AmountLike) =>

@@ -56,7 +56,7 @@ function useTokens(chat: Chat, startCode: number) {
         formatCoin,
       )
     }
-    if (!(await main.neededCoins()).length) throw new Error('The tokens could not be had')
+    await main.requireCoins()
     if (chat.type === MsgType.private) return main.redPackCoinList
     if (chat.type === MsgType.post) return main.redPacketArticleCoinList
     return chat.type === MsgType.meeting ? main.redPacketConferenceConlist : main.redPacketGroupCoinList

@@ -25,7 +25,7 @@ export function useRoomForm() {
   const entries = reactive(restoreDraft(readStored('jieLong')))
 
   const tokens = useRecord(async () => {
-    if (!(await main.neededCoins()).length) throw new Error('The tokens could not be had')
+    await main.requireCoins()
     return main.redPacketGameCoinList
   })
   const rules = useRecord(loadRules)
