@@ -1,21 +1,18 @@
+import { withTimeLimit } from '#common/server/createApiClient'
+
 const TIME_LIMIT = 30_000
+
+async function send<Reply>(path: string, body: object): Promise<Reply> {
+  const response = await fetch(import.meta.env.VITE_WALLET_HOST + path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', 'API-KEY': import.meta.env.VITE_WALLET_API_KEY },
+    body: JSON.stringify(body),
+  })
+  if (!response.ok) throw new Error(`The wallet server answered with status ${response.status}`)
+  return (await response.json()) as Reply
+}
 
 /** The wallet server knows the chains. It has no session and no envelope, and its failures show nothing. */
 export const walletServerClient = {
-  async post<Reply>(path: string, body: object): Promise<Reply> {
-    const abort = new AbortController()
-    const timer = setTimeout(() => abort.abort(), TIME_LIMIT)
-    try {
-      const response = await fetch(import.meta.env.VITE_WALLET_HOST + path, {
-        method: 'POST',
-        headers: { 'Content-Type': 'application/json', 'API-KEY': import.meta.env.VITE_WALLET_API_KEY },
-        body: JSON.stringify(body),
-        signal: abort.signal,
-      })
-      if (!response.ok) throw new Error(`The wallet server answered with status ${response.status}`)
-      return (await response.json()) as Reply
-    } finally {
-      clearTimeout(timer)
-    }
-  },
+  post: <Reply>(path: string, body: object) => withTimeLimit(send<Reply>(path, body), TIME_LIMIT),
 }

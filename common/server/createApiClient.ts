@@ -75,12 +75,12 @@ function bodyOf(data: unknown): { body?: BodyInit; type?: string } {
 }
 
 /** Fails when `work` takes longer than `time`; `stop` ends what is still running. */
-function withTimeLimit<T>(work: Promise<T>, time: number, stop: () => void): Promise<T> {
+export function withTimeLimit<T>(work: Promise<T>, time: number, stop?: () => void): Promise<T> {
   if (!time) return work
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => {
       reject(new RequestFailure(`timeout of ${time}ms exceeded`))
-      stop()
+      stop?.()
     }, time)
     work.then(resolve, reject).finally(() => clearTimeout(timer))
   })
