@@ -182,6 +182,8 @@ async function checkContract(phone: Phone, address: string) {
 }
 
 test('a token is applied for once, with what its chain tells', async ({ phone, page }) => {
+  // As in the oldest web views.
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'AbortController'))
   const tokenAddress = addressOf('Lantern token')
   await checkContract(phone, tokenAddress)
   await expect(field(phone, 'Total Supply')).toHaveValue('21000000')
@@ -231,6 +233,25 @@ test('a listed token is linked and switched, and without a coin of its own offer
   await button(phone, /^CORAL/).click()
   await sees(phone, 'Basic Info')
   await expect(button(phone, 'Deposit')).toHaveCount(0)
+})
+
+test('the square’s grid stays in its place for a user who follows no City', async ({ phone, page }) => {
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/myFocusCityList', (route) =>
+    answered.then(() => route.fulfill({ json: { code: 0, result: [] } })),
+  )
+  await open(phone, '/city/square')
+  // Behind a silent server the grid comes all the same.
+  const first = button(phone, /^Harbour Lights/)
+  await expect(first).toBeVisible({ timeout: 15_000 })
+  await expect(page.getByRole('tab', { name: 'Games' })).toBeVisible()
+  const before = await first.boundingBox()
+  const reply = page.waitForResponse('**/myFocusCityList')
+  answer()
+  await (await reply).finished()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  expect(await first.boundingBox()).toEqual(before)
 })
 
 test('followers end with the last page, also where the host knows only some', async ({ phone, page }) => {

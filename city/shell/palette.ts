@@ -1,6 +1,6 @@
 import type { Palette } from '#common/theme/paintDark'
 
-/** The dark colours of the properties that this page set's styles read. */
+/** Set on the document in the dark. The pages take their colours from `theme/tokens.css`. */
 export const darkPalette: Palette = {
   '--base-page-background': '#111318',
   '--base-page-background-2': '#111318',

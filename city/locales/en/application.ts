@@ -32,12 +32,12 @@ export default {
     XZYZ: 'Add language',
     BCBJ: 'Save and Edit',
     TJSQ: 'Submit',
+    SC: 'Delete',
     // Shown by no page
     QSRMC: 'Please enter the name!',
     JZCJPG:
       'Only jpg/png files are supported for upload, recommended resolution is 640*640, file size should be smaller than 100KB, keep the visual elements centered',
     YXLXFS: 'Email contact',
-    SC: 'Delete',
     QCZYZYUX: 'Please select one language',
   },
   applyDetail: {

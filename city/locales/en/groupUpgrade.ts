@@ -33,8 +33,8 @@ export default {
     JLKNHYC: 'There may be a delay in the record, please wait a moment',
     KTSJ: 'Reward Time',
     ZFYH: 'Reward User',
-    // Shown by no page
     JCGL: 'Remove Association',
+    // Shown by no page
     LJDJ: 'About Freezing',
   },
   tipUpgarde: {

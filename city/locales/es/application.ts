@@ -33,11 +33,11 @@ export default {
     XZYZ: 'Añadir idioma',
     BCBJ: 'Guardar',
     TJSQ: 'Enviar',
+    SC: 'Eliminar',
     // Shown by no page
     QSRMC: 'Escribe el nombre',
     JZCJPG: 'Solo archivos jpg o png. Se recomienda 640 × 640, menos de 100 KB y la imagen centrada',
     YXLXFS: 'Correo de contacto',
-    SC: 'Eliminar',
     QCZYZYUX: 'Elige un idioma',
   },
   applyDetail: {

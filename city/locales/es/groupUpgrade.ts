@@ -32,8 +32,8 @@ export default {
     JLKNHYC: 'Los aportes pueden tardar un poco en aparecer',
     KTSJ: 'Fecha del aporte',
     ZFYH: 'Aportado por',
-    // Shown by no page
     JCGL: 'Desvincular',
+    // Shown by no page
     LJDJ: 'Sobre la congelación',
   },
   tipUpgarde: {

@@ -33,11 +33,11 @@ export default {
     XZYZ: 'Tambah bahasa',
     BCBJ: 'Simpan',
     TJSQ: 'Hantar',
+    SC: 'Padam',
     // Shown by no page
     QSRMC: 'Sila masukkan nama',
     JZCJPG: 'Fail jpg/png sahaja. Disyorkan 640 × 640, kurang daripada 100 KB dan imej di tengah',
     YXLXFS: 'E-mel hubungan',
-    SC: 'Padam',
     QCZYZYUX: 'Sila pilih satu bahasa',
   },
   applyDetail: {

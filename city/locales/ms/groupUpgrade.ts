@@ -32,8 +32,8 @@ export default {
     JLKNHYC: 'Rekod mungkin lewat dipaparkan, sila tunggu sebentar',
     KTSJ: 'Masa sumbangan',
     ZFYH: 'Penyumbang',
-    // Shown by no page
     JCGL: 'Nyahpaut',
+    // Shown by no page
     LJDJ: 'Tentang pembekuan',
   },
   tipUpgarde: {

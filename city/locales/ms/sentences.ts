@@ -5,7 +5,7 @@ export default {
   Logo: 'Logo',
   'City Dapp URL': 'URL dapp City',
   '仅支持jpg/png上传，推荐分辨率为 640*640，文件大小小于 100KB，保持视觉元素居中':
-    'Format jpg/png. Disyorkan 640 × 640, kurang daripada 100 KB dan imej di tengah.',
+    'Format jpg/png. Disyorkan 640 × 640, kurang daripada 100\u00a0KB dan imej di tengah.',
   上传失败: 'Gagal memuat naik',
   '上传文件过大！': 'Fail terlalu besar',
   '保存中...': 'Menyimpan...',

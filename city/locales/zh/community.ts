@@ -38,7 +38,7 @@ export default {
     zjzf: '總計支付',
     xszk: '限時{count}折',
     zfdb: '扣除代幣：',
-    zhye: '賬戶餘額：',
+    zhye: '帳戶餘額：',
     ljsj: '立即升級',
     zfcg: '成功',
     sjsl: '升級數量',

@@ -6,7 +6,7 @@ export default {
   groupUpgarde: {
     TIAN: '天',
     ZHOU: '週',
-    YUE: '月',
+    YUE: '個月',
     JI: '季',
     NIAN: '年',
     JZZ: '加載中...',
@@ -31,8 +31,8 @@ export default {
     JLKNHYC: '記錄可能會有延遲，請稍候',
     KTSJ: '打賞時間',
     ZFYH: '打賞用戶',
-    // Shown by no page
     JCGL: '解除關聯',
+    // Shown by no page
     LJDJ: '了解凍結',
   },
   tipUpgarde: {
@@ -73,7 +73,7 @@ export default {
     ZFFS: '扣除方式：',
     DSFS: '打賞方式：',
     WDEZH: '站內資產',
-    ZHYE: '賬戶餘額：',
+    ZHYE: '帳戶餘額：',
     ZF: '充值',
     ZRZF: '確認',
     TS: '提示',
