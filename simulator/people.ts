@@ -16,7 +16,6 @@ export interface PhoneUser extends Person {
   /** Has just signed up: owns nothing and has no records yet. */
   isNew: boolean
   isStreamer: boolean
-  about: string
 }
 
 const person = (uid: string, nickname: string, level: number, face: Parameters<typeof portrait>[0]): Person => ({
@@ -40,7 +39,6 @@ export const phoneUsers: PhoneUser[] = [
     }),
     isNew: false,
     isStreamer: true,
-    about: 'owns several coins, sends and receives every week, streams',
   },
   {
     ...person('10093377', 'Diego Ramos', 3, {
@@ -51,7 +49,6 @@ export const phoneUsers: PhoneUser[] = [
     }),
     isNew: false,
     isStreamer: false,
-    about: 'owns several coins',
   },
   {
     ...person('10120008', 'Aisyah Rahman', 1, {
@@ -63,7 +60,6 @@ export const phoneUsers: PhoneUser[] = [
     }),
     isNew: true,
     isStreamer: false,
-    about: 'has just signed up: nothing owned, no records',
   },
 ]
 
@@ -145,7 +141,7 @@ const starBadge = coinPicture(
   '#d97706',
   '<path d="m20 8 3.5 8 8.5.8-6.4 5.7 1.9 8.5-7.5-4.4-7.5 4.4 1.9-8.5L8 16.8l8.5-.8z"/>',
 )
-const verifiedBadge = coinPicture('#0284c7', '<path d="m10 21 3-3 4.5 4.5L27 13l3 3-12.5 12.5z"/>')
+export const verifiedBadge = coinPicture('#0284c7', '<path d="m10 21 3-3 4.5 4.5L27 13l3 3-12.5 12.5z"/>')
 
 /** A user's `extra` text, for host and server alike: badges and a name colour come with the level. */
 export function extraOf({ level }: Person): string {

@@ -1,7 +1,7 @@
 import { setUserAgent, type HostCall, type PageWindow } from './wire'
 
 const userAgent =
-  'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5_1 like Mac OS X) AppleWebKit/605.1.15 ' + '(KHTML, like Gecko) Mobile/15E148'
+  'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5_1 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148'
 
 /** The address that a page opens in a hidden frame to ask for the bridge. */
 const handshake = /^https:\/\/__bridge_loaded__\/?$/

@@ -9,6 +9,7 @@ for (const platform of ['android', 'ios']) {
     await page.goto(`/?pages=built&platform=${platform}&lang=es&verify=later&session=${session}&args=${args}`)
     const frame = () => page.frames().find((one) => one.url().includes('/Tillbox/'))
     await expect.poll(() => frame()?.url()).toContain('#/asset/detail?coinType=2')
+    await expect(page.getByText('/asset/detail in Tillbox/shell/routes.ts')).toBeVisible()
 
     const asked = frame()?.evaluate(
       (form) =>

@@ -1,4 +1,4 @@
-import { computed, reactive, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowReactive, shallowRef, watch, type Ref } from 'vue'
 import type { HandlerName, Handlers } from '#common/host/handlers'
 import type { PageArgs } from '#common/host/records'
 import { installAndroid } from '../host/android'
@@ -17,12 +17,13 @@ export interface OpenPage extends PageView {
   id: number
   set: PageSetName
   address: string
+  /** The route that it shows now. */
+  route: Ref<string>
 }
 
 export interface Call {
   id: number
   time: string
-  set: PageSetName
   name: string
   data: unknown
   answer?: unknown
@@ -82,6 +83,7 @@ export function open(set: PageSetName, asked: PageArgs) {
     set,
     args,
     address: settings.pages === 'built' ? `/built${address}` : address,
+    route: ref(''),
     close() {
       // The host tells a page that it goes; only some listen.
       const deactivate: unknown = Reflect.get(frameOf(page)?.contentWindow ?? {}, 'deactivate')
@@ -135,7 +137,6 @@ async function serve(page: OpenPage, name: string, data: unknown): Promise<unkno
   const call: Call = reactive({
     id: ++lastId,
     time: new Date().toLocaleTimeString('en-GB'),
-    set: page.set,
     name,
     data,
     state: 'waiting',
@@ -165,6 +166,9 @@ export function install(window: PageWindow) {
   if (!page) return
   const host = settings.platform === 'ios' ? installIos : installAndroid
   host(window, (name, data) => serve(page, name, data))
+  window.navigation?.addEventListener('currententrychange', () => {
+    page.route.value = window.location.hash.slice(1).split('?')[0]
+  })
 }
 
 async function tellServer() {

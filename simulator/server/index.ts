@@ -48,7 +48,7 @@ const envelope = (code: number, message: string, status = 200) => Response.json(
 
 async function work(world: World, request: Request, path: string, base: string): Promise<Response> {
   const found = find(request.method, path)
-  if (!found) return envelope(404, `The simulated server has no ${request.method} ${path} yet`, 404)
+  if (!found) return envelope(404, `The simulated server has no ${request.method} ${path}`, 404)
   const { endpoint, id } = found
   const call: Call<unknown> = { body: await bodyOf(request), id, query: new URL(request.url).searchParams, base }
   try {

@@ -3,10 +3,7 @@ import { contacts } from '../people'
 import type { Booking } from './bill'
 import { daysAgo } from './time'
 
-/**
- * Bills that no other record of the server stands behind: deposits, transfers between friends, and what the
- * user did on the host's own screens.
- */
+/** The first bills, before the features seed theirs: deposits, transfers between friends, and two fees. */
 
 const deposit = (coinType: number, amount: string, days: number, time: string): Booking => ({
   coinType,
@@ -34,31 +31,17 @@ function transfer(coinType: number, amount: string, days: number, time: string, 
   }
 }
 
-type Draft = [
-  coinType: number,
-  amount: string,
-  businessType: number,
-  days: number,
-  time: string,
-  details?: Partial<Booking>,
-]
-
-const others: Draft[] = [
-  // the activation fee
-  [1, '-0.05', 4, 199, '10:12'],
-  // meetings
-  [2, '-36', 57, 27, '20:03', { description: 'Meeting membership' }],
-]
-
 export const openingBills = (): Booking[] => [
-  ...others.map(([coinType, amount, businessType, days, time, details], index): Booking => ({
-    coinType,
-    amount,
-    businessType,
-    createAt: daysAgo(days, time),
-    associationId: String(30015 + index),
-    ...details,
-  })),
+  // The activation fee, and the newest of the memberships.
+  { coinType: 1, amount: '-0.05', businessType: 4, associationId: '30015', createAt: daysAgo(199, '10:12') },
+  {
+    coinType: 2,
+    amount: '-36',
+    businessType: 57,
+    description: 'Meeting membership',
+    associationId: '60117',
+    createAt: daysAgo(27, '20:03'),
+  },
   deposit(1, '60000', 212, '09:41'),
   deposit(2, '8000', 211, '19:27'),
   deposit(3, '3.25', 190, '21:03'),

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import type { World } from './world'
 
-const day = 24 * 60 * 60 * 1000
+export const HOUR = 60 * 60 * 1000
+export const DAY = 24 * HOUR
 
 /** The moment so many days ago at that time of day; a negative number looks ahead. */
 export function daysAgo(days: number, time = '12:00'): number {
@@ -23,7 +24,7 @@ const isTime = (value: unknown): value is number =>
 
 function age(record: object) {
   for (const [key, value] of Object.entries(record)) {
-    if (isTime(value)) Object.assign(record, { [key]: value - day })
+    if (isTime(value)) Object.assign(record, { [key]: value - DAY })
     else if (typeof value === 'object' && value !== null) age(value)
   }
 }

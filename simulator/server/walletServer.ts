@@ -17,7 +17,7 @@ export const freshContracts: Record<string, CoinInfo> = {
   },
 }
 
-/** The wallet server: no session, no envelope. It takes any key, since none is built into the pages. */
+/** The wallet server: no session, no envelope. It takes any key, also the empty one that `.env` comes with. */
 export async function answerWalletServer(request: Request, path: string): Promise<Response> {
   if (!request.headers.has('API-KEY')) return Response.json({ error: 'No API key' }, { status: 401 })
   if (path !== '/getCoinInfo') return Response.json({ error: 'Not found' }, { status: 404 })

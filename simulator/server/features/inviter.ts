@@ -1,15 +1,15 @@
 import type { PageQuery } from '#common/server/records'
 import { contacts, personOf, phoneUsers, yaro, type Person } from '#simulator/people'
 import { endpoint, feature, paged, refuse } from '../endpoint'
-import { daysAgo, timeText } from '../time'
+import { DAY, daysAgo, timeText } from '../time'
 import { slice, type World } from '../world'
 
 /** Who has invited the user, and whom the user has invited: the same for the wallet and the invitation pages. */
 
-export const OFFICIAL_CODE = 'yaro'
+const OFFICIAL_CODE = 'yaro'
 
 /** So long after joining, an invitee counts as a beginner. */
-const BEGINNER_TIME = 7 * 24 * 60 * 60 * 1000
+const BEGINNER_TIME = 7 * DAY
 
 export interface Invitee {
   userId: string
@@ -54,7 +54,7 @@ export function addInvitee(world: World): Invitee {
   return invitee
 }
 
-export const inviteeRowOf = ({ userId, createAt, brixIncentiveAmount, vemmIncentiveAmount }: Invitee) => ({
+const inviteeRowOf = ({ userId, createAt, brixIncentiveAmount, vemmIncentiveAmount }: Invitee) => ({
   userId,
   userAddress: personOf(userId).address,
   createAt,

@@ -1,15 +1,15 @@
 import BigNumber from 'bignumber.js'
-import type { Amount, PageQuery } from '#common/server/records'
+import type { PageQuery } from '#common/server/records'
 import type * as Api from '#Tillbox/brix/invite/records'
+import { sumText } from '#simulator/server/amounts'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { book } from '#simulator/server/ledger'
-import { daysAgo, timeText } from '#simulator/server/time'
+import { DAY, daysAgo, timeText } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { invitees } from '../inviter'
 
 /** The tasks of a beginner, and the rewards for one's own and for those of invited friends. */
 
-const DAY = 24 * 60 * 60 * 1000
 const ACTIVE_LEVEL = 3
 const [WAITING, ACTIVATED, RECEIVED] = [0, 1, 2]
 const [VEMM, BRIX] = [0, 1]
@@ -23,8 +23,7 @@ const taskDrafts = [
   ['BEGINNER_LOTTERY_DONATE', 'Donate to the prize pool', 'Donate in the daily lottery', '40', 2],
 ] as const
 
-const sum = (amounts: Amount[]) => BigNumber.sum(0, ...amounts).toFixed()
-const ALL_TASKS = sum(taskDrafts.map(([, , , amount]) => amount))
+const ALL_TASKS = sumText(taskDrafts.map(([, , , amount]) => amount))
 
 const ownReward = (world: World, receiveStatus: number, createAt = Date.now()): Reward => ({
   id: nextId(world, 'beginner reward'),
@@ -56,7 +55,7 @@ function friendsRewards(world: World): Reward[] {
 }
 
 const amountOf = (rewards: Reward[], coin: number) =>
-  sum(rewards.filter(({ rewardCoinType }) => rewardCoinType === coin).map(({ amount }) => amount))
+  sumText(rewards.filter(({ rewardCoinType }) => rewardCoinType === coin).map(({ amount }) => amount))
 
 /** Vemm points are the host's to keep: only Brix is booked here. */
 function pay(world: World, receipts: Api.BeginnerReceiveRecord[], rewards: Reward[], createAt = Date.now()) {
@@ -100,7 +99,8 @@ const beginner = slice('beginner', (world) => {
 const ownOf = (world: World) => beginner(world).rewards.find(({ rewardType }) => rewardType === 0)
 const withStatus = (world: World, ...statuses: number[]) =>
   beginner(world).rewards.filter(({ receiveStatus = WAITING }) => !statuses.length || statuses.includes(receiveStatus))
-const earned = (world: World) => sum(beginner(world).tasks.map((task) => (task.completeStatus ? task.brixAmount : 0)))
+const earned = (world: World) =>
+  sumText(beginner(world).tasks.map((task) => (task.completeStatus ? task.brixAmount : 0)))
 
 /** 0 tasks are open, 1 to be received, 2 received, 4 too late, 5 waits for the level. */
 function periodOf(world: World) {

@@ -1,14 +1,14 @@
 import BigNumber from 'bignumber.js'
-import type { Amount, PageQuery } from '#common/server/records'
+import type { PageQuery } from '#common/server/records'
 import type { DividendOrder, DividendStatistic, RedemptionOrder } from '#Tillbox/brix/dividends/requests'
+import { sumText } from '#simulator/server/amounts'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { balanceOf, book } from '#simulator/server/ledger'
-import { daysAgo } from '#simulator/server/time'
+import { DAY, daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
 /** The energy conversion: Vemm points go in with a pledge of Brix beside them, and bring a dividend the next day. */
 
-const DAY = 24 * 60 * 60 * 1000
 const COOLING_DAYS = 7
 const [REDEEMING, CANCELLED, REDEEMED] = [1, 2, 3]
 
@@ -23,8 +23,6 @@ interface Conversion {
 
 type Redemption = RedemptionOrder & { id: string; actualRedemptionBrixAmount: string }
 
-const sum = (amounts: Amount[]) => BigNumber.sum(0, ...amounts).toFixed()
-
 function settle(world: World, conversion: Conversion, at = Date.now()) {
   // A share that is too small is not paid.
   const amount = Number(conversion.amount) < 10 ? '0' : new BigNumber(conversion.amount).times('0.3517').toFixed(2)
@@ -34,8 +32,8 @@ function settle(world: World, conversion: Conversion, at = Date.now()) {
 }
 
 function quoteOf(world: World, pledged: Conversion[], at = Date.now()) {
-  const vemm = sum(pledged.map(({ amount }) => amount))
-  const brix = new BigNumber(sum(pledged.map(({ pledgeBrixAmount }) => pledgeBrixAmount)))
+  const vemm = sumText(pledged.map(({ amount }) => amount))
+  const brix = new BigNumber(sumText(pledged.map(({ pledgeBrixAmount }) => pledgeBrixAmount)))
   const fee = brix.times(isCooling(pledged, at) ? '0.05' : '0.01')
   const waived = fee.times(world.user.level >= 5 ? '0.2' : 0)
   return {
@@ -120,9 +118,9 @@ function statistic(world: World): DividendStatistic {
   const { conversions } = station(world)
   return {
     exchangeCount: conversions.length,
-    totalAcquireBrix: sum(conversions.map(({ dividend }) => dividend?.amount ?? 0)),
-    totalTransVemm: sum(conversions.map(({ amount }) => amount)),
-    totalPledgeBrix: sum(pledged(world).map(({ pledgeBrixAmount }) => pledgeBrixAmount)),
+    totalAcquireBrix: sumText(conversions.map(({ dividend }) => dividend?.amount ?? 0)),
+    totalTransVemm: sumText(conversions.map(({ amount }) => amount)),
+    totalPledgeBrix: sumText(pledged(world).map(({ pledgeBrixAmount }) => pledgeBrixAmount)),
     pledgeStatus: pending(world) ? 2 : Math.sign(pledged(world).length),
   }
 }

@@ -3,6 +3,7 @@ import dayjs from 'dayjs'
 import type { Amount, Id, PageQuery, PageResult } from '#common/server/records'
 import type { ReleaseRecord } from '#Tillbox/assets/release/requests'
 import type { ReleaseOrder, ReleaseStatistics } from '#Tillbox/assets/withdraw/requests'
+import { sum } from '#simulator/server/amounts'
 import { coinOf } from '#simulator/server/coins'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { balanceOf, billsOf, book } from '#simulator/server/ledger'
@@ -69,8 +70,6 @@ export function createRelease(world: World, amount: Amount, withdrawalId: Id, cr
   releases(world).unshift(order)
   return order
 }
-
-const sum = (amounts: string[]) => BigNumber.sum(0, ...amounts)
 
 function statistics(world: World) {
   const pledged = sum(releases(world).map(({ pledgeAmount }) => pledgeAmount))

@@ -6,7 +6,7 @@ import type { RemittanceApplication } from '#Tillbox/assets/remittance/requests'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { keepFile } from '#simulator/server/files'
 import { book } from '#simulator/server/ledger'
-import { daysAgo } from '#simulator/server/time'
+import { daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { remittanceInfo, remittanceRule } from './identity'
 
@@ -17,7 +17,7 @@ const status = { review: 0, paid: 1, received: 2, appealed: 3, appealAnswered: 4
 type Status = (typeof status)[keyof typeof status]
 
 /** How long the user has to say that nothing arrived. */
-const patience = 72 * 60 * 60 * 1000
+const patience = 72 * HOUR
 
 interface Remittance extends RemittanceOrder {
   applyStatus: Status
@@ -156,8 +156,6 @@ function answerAppeal(order: Remittance, at = Date.now()) {
   })
 }
 
-const hour = 60 * 60 * 1000
-
 /** What became of the orders of the last week; those before them arrived, but for a few. */
 const lastWeek: Status[] = [
   status.review,
@@ -188,17 +186,17 @@ function seedOrder(world: World, index: number): Remittance {
   const end = lastWeek[index] ?? (index % 11 === 0 ? status.refused : status.received)
   if (end === status.review) return order
   if (end === status.refused) {
-    giveBack(world, order, end, 'The name of the account’s owner is not the one in your passport', createAt + hour)
+    giveBack(world, order, end, 'The name of the account’s owner is not the one in your passport', createAt + HOUR)
     return order
   }
-  payOut(order, createAt + hour)
-  if (end === status.received) settle(order, createAt + 3 * hour)
-  if (end === status.refunded) giveBack(world, order, end, 'The bank has returned the payment', createAt + 30 * hour)
+  payOut(order, createAt + HOUR)
+  if (end === status.received) settle(order, createAt + 3 * HOUR)
+  if (end === status.refunded) giveBack(world, order, end, 'The bank has returned the payment', createAt + 30 * HOUR)
   if (end === status.appealed || end === status.appealAnswered) {
     const description = 'Nothing has arrived on my account since.'
-    appeal(order, { appealReason: '1', description, image: [bankStatement] }, createAt + 9 * hour)
+    appeal(order, { appealReason: '1', description, image: [bankStatement] }, createAt + 9 * HOUR)
   }
-  if (end === status.appealAnswered) answerAppeal(order, createAt + 20 * hour)
+  if (end === status.appealAnswered) answerAppeal(order, createAt + 20 * HOUR)
   return order
 }
 

@@ -1,12 +1,11 @@
 import BigNumber from 'bignumber.js'
 import { addressOf, transactionHashOf } from '#simulator/invented'
 import { book, freeze, type Bill } from '#simulator/server/ledger'
-import { daysAgo } from '#simulator/server/time'
+import { DAY, daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
 /** The user's stakes. Staked Brix stay the user's, frozen, until their redemption has arrived; rewards are booked. */
 
-export const DAY = 24 * 60 * 60 * 1000
 export const [RUNNING, MATURED, REDEEMING, CREDITED, REINVESTED, UPGRADED] = [0, 1, 2, 3, 4, 5]
 export const CUSTOM = 5
 

@@ -4,14 +4,13 @@ import type { NewPledge, PledgeChange, PledgeConfig, PledgeOrder, PledgeRule } f
 import type { PledgeQuery } from '#Tillbox/brix/stake/requests'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { freeze } from '#simulator/server/ledger'
-import { daysAgo, timeText } from '#simulator/server/time'
+import { DAY, daysAgo, timeText } from '#simulator/server/time'
 import { slice, type World } from '#simulator/server/world'
 import { changeQuota, quotaCauses, quotaEntries } from './quota'
 import {
   CREDITED,
   CUSTOM,
   dailyReward,
-  DAY,
   draftStake,
   endOf,
   heldStakes,

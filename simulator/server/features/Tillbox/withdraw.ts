@@ -12,7 +12,7 @@ import { addressOf, transactionHashOf } from '#simulator/invented'
 import { coinOf, priceOf } from '#simulator/server/coins'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { book } from '#simulator/server/ledger'
-import { daysAgo } from '#simulator/server/time'
+import { daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { changeQuota, quotaCauses, quotaLeft } from './quota'
 import { claimableAt, createRelease, releasedCoin } from './releases'
@@ -233,7 +233,7 @@ function seed(world: World): Withdrawal[] {
       const order = file(world, { coinType, amount, toCoinConfigId }, createAt)
       if (end === status.completed || end === status.onChain) goOn(world, order, createAt)
       if (end === status.completed || end === status.review || end === status.approved) order.withdrawStatus = end
-      else if (end !== status.onChain) giveBack(world, order, end, createAt + 60 * 60 * 1000)
+      else if (end !== status.onChain) giveBack(world, order, end, createAt + HOUR)
       return order
     })
     .reverse()

@@ -6,7 +6,7 @@ import type { Amount, PageResult } from '#common/server/records'
 import { priceOf } from '#simulator/server/coins'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { book } from '#simulator/server/ledger'
-import { daysAgo } from '#simulator/server/time'
+import { daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
 /** What the user has paid for Cities and their groups. */
@@ -37,7 +37,7 @@ function file(world: World, { payTime = Date.now(), ...purchase }: Purchase): Or
 }
 
 /** When the user last bought single days for a group, the newest first. */
-export const dayPurchases = () => Array.from({ length: 17 }, (_, index) => Date.now() - (index * 3 + 1) * 3_600_000)
+export const dayPurchases = () => Array.from({ length: 17 }, (_, index) => Date.now() - (index * 3 + 1) * HOUR)
 
 const orders = slice('city orders', (world): Order[] => {
   if (world.user.isNew) return []

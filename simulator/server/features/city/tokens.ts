@@ -7,6 +7,7 @@ import type {
 } from '#city/cities/token/requests'
 import type { Id } from '#common/server/records'
 import { addressOf } from '#simulator/invented'
+import { verifiedBadge } from '#simulator/people'
 import { coinPicture, letterMark } from '#simulator/pictures'
 import { chains, coinOf, coins } from '#simulator/server/coins'
 import { endpoint, feature, refuse } from '#simulator/server/endpoint'
@@ -150,10 +151,7 @@ export default feature({
         .filter((city) => isListed(city) && city.id === Number(body.id ?? city.id))
         .map((city) => ({
           ...{ id: city.id, cityName: city.cityName, cityCode: city.cityCode, logo: city.logo },
-          certLogo:
-            city.followers.length > 50
-              ? coinPicture('#0284c7', '<path d="m10 21 3-3 4.5 4.5L27 13l3 3-12.5 12.5z"/>')
-              : '',
+          certLogo: city.followers.length > 50 ? verifiedBadge : '',
           relationCount: linksOf(world, city).length,
           remindCount: freeLinks(world, city),
         })),

@@ -8,7 +8,7 @@ import type {
 import type { Id, PageQuery } from '#common/server/records'
 import { contacts } from '#simulator/people'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
-import { daysAgo } from '#simulator/server/time'
+import { DAY, daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { chatOf, typeOf, type Chat } from './groups'
 import { dayPurchases, pay } from './orders'
@@ -19,7 +19,6 @@ import { cityOf } from './records'
  * one that fits where the group is now counts; the other is frozen.
  */
 
-const DAY = 86_400_000
 const PERMANENT = 100
 const BRIX_PER_USDT = 80
 const LEVELS = [1, 2, 3, 4, 5]

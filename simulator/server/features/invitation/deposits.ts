@@ -1,15 +1,15 @@
 import BigNumber from 'bignumber.js'
 import type * as Api from '#invitation/membership/earning/requests'
+import { sumText } from '#simulator/server/amounts'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { book } from '#simulator/server/ledger'
-import { daysAgo } from '#simulator/server/time'
+import { DAY, daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { freezeForEarning, releaseFromEarning } from '../Tillbox/frozen'
 import { changeQuota, quotaCauses } from '../Tillbox/quota'
 
 /** Fixed-term earning. A deposit's USDT stays the user's, frozen, until its redemption has arrived. */
 
-const DAY = 24 * 60 * 60 * 1000
 const USDT = 2
 const [RUNNING, MATURED, CONFIRMING, REDEEMING, REDEEMED] = [1, 2, 3, 4, 5]
 
@@ -191,8 +191,6 @@ function join(world: World, order: Api.DepositOrder) {
   return deposit.id
 }
 
-const total = (amounts: BigNumber.Value[]) => BigNumber.sum(0, ...amounts).toFixed()
-
 export default feature({
   endpoints: [
     endpoint('GET', '/finance/redeem/usdt/config', () => rule),
@@ -207,9 +205,9 @@ export default feature({
     endpoint<Api.DepositOrder>('POST', '/finance/submit/deposit', (world, { body }) => join(world, body)),
 
     endpoint<unknown, Api.FinanceStatistics>('GET', '/finance/statistics/2', (world) => ({
-      allFinanceAmount: total(holdings(world, ...CURRENT).map(({ depositAmount }) => depositAmount)),
+      allFinanceAmount: sumText(holdings(world, ...CURRENT).map(({ depositAmount }) => depositAmount)),
       allWaitRedeemCount: holdings(world, MATURED).length,
-      allInterestAmount: total(holdings(world, REDEEMED).map(({ redeemInterest }) => redeemInterest)),
+      allInterestAmount: sumText(holdings(world, REDEEMED).map(({ redeemInterest }) => redeemInterest)),
     })),
     endpoint<Api.HoldingQuery>('POST', '/finance/user/holder/page', (world, { body }) =>
       paged(holdings(world, ...(body.holderStatus === 2 ? [RUNNING, MATURED] : CURRENT)), body),

@@ -4,10 +4,9 @@ import type * as Api from '#invitation/membership/meetings/requests'
 import { priceOf } from '#simulator/server/coins'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { book } from '#simulator/server/ledger'
-import { daysAgo } from '#simulator/server/time'
+import { DAY, daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-const DAY = 24 * 60 * 60 * 1000
 const BILL = { businessType: 57, description: 'Meeting membership' }
 
 const plans: Api.MemberPlan[] = [

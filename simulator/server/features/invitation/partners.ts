@@ -5,7 +5,7 @@ import { contacts, personOf } from '#simulator/people'
 import { priceOf } from '#simulator/server/coins'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { book } from '#simulator/server/ledger'
-import { daysAgo } from '#simulator/server/time'
+import { DAY, daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { addInvitee, binding, invitees, type Invitee } from '../inviter'
 
@@ -13,7 +13,6 @@ import { addInvitee, binding, invitees, type Invitee } from '../inviter'
 
 /** In Brix: an invitee whose rebates reach this is active. */
 const ACTIVE_AMOUNT = 5
-const HOUR = 60 * 60 * 1000
 
 interface Rebate {
   id: string
@@ -136,7 +135,7 @@ function inviteeDetail(world: World, address: string): Api.InviteeDetail {
 
 function levelInfo(world: World): Api.PartnerLevelInfo {
   const { level, endsAt } = partner(world)
-  const since = endsAt - 90 * 24 * HOUR
+  const since = endsAt - 90 * DAY
   const privileges = { 'Red envelope fees': 0.1, 'Meeting memberships': 0.075, 'Fixed-term earning': 0.05 }
   return {
     partnerLevel: level,

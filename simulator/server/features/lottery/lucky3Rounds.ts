@@ -4,7 +4,7 @@ import type { DrawResultNotice } from '#lottery/lucky3/notices'
 import type { JoinedOption, Lucky3BetOption, Lucky3WinItem, RoundName } from '#lottery/lucky3/replies'
 import { hexOf } from '#simulator/invented'
 import { isListening, later, push, pushToUser } from '#simulator/server/live'
-import { daysAgo } from '#simulator/server/time'
+import { DAY, daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { bookLuckyEnvelopes, luckyEnvelopeCauses } from './luckyEnvelopes'
 import { bookLuck, luckCauses } from './luckyValue'
@@ -14,7 +14,7 @@ import { bookLuck, luckCauses } from './luckyValue'
 const BETTING_TIME = 60_000
 const LOCKED_TIME = 10_000
 const DRAWING_TIME = 3000
-const CLAIM_TIME = 60 * 24 * 3_600_000
+const CLAIM_TIME = 60 * DAY
 const NEXT_ROUND = '/topic/lottery/bet/next'
 
 const ODDS: Record<number, Record<string, string>> = {

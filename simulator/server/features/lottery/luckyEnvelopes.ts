@@ -1,5 +1,6 @@
 import BigNumber from 'bignumber.js'
 import type { Amount, Id, PageQuery } from '#common/server/records'
+import { sum } from '#simulator/server/amounts'
 import { priceOf } from '#simulator/server/coins'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { book } from '#simulator/server/ledger'
@@ -43,7 +44,6 @@ export interface LuckyEnvelopeBill extends Cause {
 
 const bills = slice('lucky envelope bills', (): LuckyEnvelopeBill[] => [])
 
-const sum = (amounts: Amount[]) => BigNumber.sum(0, ...amounts)
 const total = (world: World, operationType: number) =>
   sum(bills(world).flatMap((bill) => (bill.operationType === operationType ? bill.quantity : [])))
 

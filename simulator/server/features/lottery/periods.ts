@@ -6,7 +6,7 @@ import type { PrizePool, RecentWinner } from '#lottery/square/hub/requests'
 import { addressOf } from '#simulator/invented'
 import { priceOf } from '#simulator/server/coins'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
-import { daysAgo } from '#simulator/server/time'
+import { daysAgo, HOUR } from '#simulator/server/time'
 import { slice, type World } from '#simulator/server/world'
 import { boosts } from './boosts'
 import { playerFor, players, roll, startOfToday } from './chance'
@@ -53,7 +53,7 @@ function draw(world: World, period: number, digits: number, drawDate: number) {
 }
 
 /** The newest first. */
-export const drawRecords = slice('lottery periods', (world) => {
+const drawRecords = slice('lottery periods', (world) => {
   const plays = !world.user.isNew
   // They have paid for the vouchers that are used here.
   boosts(world)
@@ -70,7 +70,7 @@ export const drawRecords = slice('lottery periods', (world) => {
     return record
   })
   if (plays) {
-    giveTickets(world, 2, { taskName: 'Post in your feed', createAt: Math.max(startOfToday(), Date.now() - 3_600_000) })
+    giveTickets(world, 2, { taskName: 'Post in your feed', createAt: Math.max(startOfToday(), Date.now() - HOUR) })
     exchangeLuckyEnvelopes(world, 2, 120, daysAgo(8, '21:08'))
     exchangeLuckyEnvelopes(world, 1, 30, daysAgo(2, '10:26'))
   }

@@ -4,6 +4,7 @@ import type { TodayTicketInfo } from '#lottery/square/hub/requests'
 import type { LotteryParticipateInfo, LotteryWin, PrizeClaim } from '#lottery/square/tickets/requests'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { book } from '#simulator/server/ledger'
+import { DAY } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { newestFirst } from './chance'
 import { bookLuckyEnvelopes, changeEnvelopes, luckyEnvelopeCauses } from './luckyEnvelopes'
@@ -13,7 +14,7 @@ import { giveVouchers, tickets, ticketsOf, today, voucherCauses } from './ticket
 
 /** What the user's tickets have won, and its claim. */
 
-const TIME_TO_CLAIM = 7 * 86_400_000
+const TIME_TO_CLAIM = 7 * DAY
 const [WAITING, RECEIVED, EXPIRED] = [1, 2, 3]
 
 /** The fourth prize takes turns between envelopes and lucky envelopes. */

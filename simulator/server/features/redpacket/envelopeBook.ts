@@ -4,6 +4,7 @@ import { ClaimStatus, isLucky, RedPacketType } from '#redpacket/envelopes/codes'
 import { hexOf } from '#simulator/invented'
 import { refuse } from '#simulator/server/endpoint'
 import { book, type Booking } from '#simulator/server/ledger'
+import { HOUR } from '#simulator/server/time'
 import { nextId, type World } from '#simulator/server/world'
 
 /** What happens to one envelope, and what it does to the user's money. Others' money is not kept. */
@@ -49,8 +50,6 @@ export interface Envelope extends EnvelopeDraft {
 }
 
 export const rule = { expiredTime: 24, maxSendCount: 100, conferenceMaxSendCount: 200, avgClaimAmount: '0.1' }
-
-const HOUR = 3_600_000
 
 export const feeRateOf = (type: number) => (isLucky(type) && type !== RedPacketType.postLucky ? '0.01' : '0')
 

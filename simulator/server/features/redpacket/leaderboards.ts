@@ -3,9 +3,10 @@ import type * as Api from '#redpacket/gamerooms/ranking/requests'
 import { hexOf } from '#simulator/invented'
 import { groups, personOf } from '#simulator/people'
 import { endpoint, feature, paged } from '#simulator/server/endpoint'
+import { DAY } from '#simulator/server/time'
 import { others } from './envelopeSeeds'
 
-const WEEK = 7 * 86_400_000
+const WEEK = 7 * DAY
 const period = () => Math.ceil((Date.now() - Date.UTC(2024, 0, 1)) / WEEK)
 
 /** So many users, in an order that is each board's own. */

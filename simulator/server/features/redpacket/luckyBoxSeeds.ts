@@ -1,4 +1,4 @@
-import { daysAgo } from '#simulator/server/time'
+import { daysAgo, HOUR } from '#simulator/server/time'
 import type { World } from '#simulator/server/world'
 import { otherUser } from './envelopeSeeds'
 import { createBox, draw, join, othersJoin, settle, type Box, type BoxDraft } from './luckyBoxBook'
@@ -11,7 +11,7 @@ const prize = (coinType: number, perAwardFee: number, awardVotes: number) => ({ 
 export const usualBox = (turn: number): BoxDraft => ({
   userId: otherUser(turn % 8),
   target: 50,
-  createAt: Date.now() - 3_600_000,
+  createAt: Date.now() - HOUR,
   closeAt: daysAgo(-1 - (turn % 2), `${18 + (turn % 4)}:00`),
   blessing: blessings[turn % blessings.length],
   price: { joinVotes: 3, joinCostFee: 2, coinType: 2 },

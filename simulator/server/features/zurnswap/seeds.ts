@@ -1,10 +1,8 @@
 import BigNumber from 'bignumber.js'
 import { contacts } from '#simulator/people'
-import { daysAgo } from '#simulator/server/time'
+import { daysAgo, HOUR } from '#simulator/server/time'
 import type { World } from '#simulator/server/world'
 import { BUY, claim, deal, delist, place, SELL, type Order } from './book'
-
-const HOUR = 3_600_000
 
 const someone = (index: number) => contacts[index % contacts.length].address
 

@@ -7,6 +7,7 @@ import type {
   GiftOrder,
 } from '#Tillbox/creation/records'
 import type { Person } from '#simulator/people'
+import { sum } from '#simulator/server/amounts'
 import { priceOf } from '#simulator/server/coins'
 import { refuse } from '#simulator/server/endpoint'
 import { book } from '#simulator/server/ledger'
@@ -33,7 +34,6 @@ interface GiftBook {
   offersUsdt: boolean
 }
 
-export const sum = (amounts: (Amount | undefined)[]) => BigNumber.sum(0, ...amounts.map((amount) => amount ?? 0))
 const down = (amount: BigNumber) => amount.decimalPlaces(4, BigNumber.ROUND_DOWN).toFixed()
 
 const dollarsFor = (world: World, coinType: number) => (coinType > 0 ? priceOf(world, coinType) : ENVELOPE_PRICE)

@@ -1,6 +1,7 @@
 import type { Amount, Id } from '#common/server/records'
 import type { CoinQuery, ExchangeRequest } from '#Tillbox/creation/gift'
 import type { GiftEnvelopeCalc, GiftEnvelopeInfo, GiftSummary } from '#Tillbox/creation/records'
+import { sum } from '#simulator/server/amounts'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import type { World } from '#simulator/server/world'
 import { coinTypes, fans, inTurn } from './catalogue'
@@ -13,7 +14,6 @@ import {
   quote,
   receivedIn,
   receiveGift,
-  sum,
 } from './giftBook'
 
 /** Gift orders, the income from them, and the exchange of gift envelopes. */
