@@ -15,7 +15,7 @@ export async function buildEditor(outDir) {
       outDir: resolve(outDir),
       emptyOutDir: false,
       // The oldest web views that the app still meets.
-      target: ['chrome60', 'ios11'],
+      target: ['chrome57', 'ios10.3'],
       lib: {
         entry: 'rich_editor.ts',
         formats: ['iife'],
