@@ -119,6 +119,16 @@ test('a guest joins, is not started by another room, and gets everything back on
   expect(await fundsOf(phone, 2)).toEqual(before)
 })
 
+test('a room whose reply is lost leads to the records, not to a second deposit', async ({ phone }) => {
+  await phone.page.route('**/room/create', (route) => route.fetch().then(() => route.abort()))
+  await open(phone, { handOutGameRoom: 1, msgType: 2, toUid: '880035' })
+  await fillRoom(phone)
+  await expect(phone.page.getByRole('dialog')).toContainText(/101\s*BRIX/)
+  await inSheet(phone, 'Generate Lucky Box').click()
+  await phone.expectRoute('/jieLongRecord')
+  await expect(phone.page.getByText('Created', { exact: true })).toHaveCount(2)
+})
+
 test('a join whose reply is lost leads into the room, not to a second payment', async ({ phone }) => {
   await phone.page.route('**/room/join', (route) => route.fetch().then(() => route.abort()))
   await open(phone, { roomRoJoin: 1, gameRoomDetail: INVITING })

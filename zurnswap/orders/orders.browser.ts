@@ -69,6 +69,15 @@ test('a take whose reply is lost shows what came of it', async ({ phone }) => {
   expect(await phone.hasShown('Operation successful')).toBe(false)
 })
 
+test('an order whose reply is lost is shown among the published ones, not offered again', async ({ phone }) => {
+  await phone.page.route('**/listing/publish', (route) => route.fetch().then(() => route.abort()))
+  await openForm(phone, 'sell', '1234', '16')
+  await mainButton(phone).click()
+  await button(phone, 'Confirm Publish').click()
+  await phone.expectRoute('/order/index')
+  await expect(phone.page.getByText(/1,?234\s*BRIX/).first()).toBeVisible()
+})
+
 test('a balance that could not be had is neither 0 nor too low', async ({ phone }) => {
   await phone.page.route('**/listing/coin', (route) => route.abort())
   await openOrder(phone, 1001)
