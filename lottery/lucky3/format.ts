@@ -1,4 +1,5 @@
 import { readTime, type Id } from '#common'
+import { periodName } from '#shell/format'
 import { t } from '#shell/i18n'
 import type { RoundName } from './replies'
 import { betValueLabel } from './types'
@@ -6,10 +7,8 @@ import { betValueLabel } from './types'
 /** The day of a period. As a number, 20261226 would be read as milliseconds. */
 export const periodDay = (betPeriod: Id | null | undefined) => readTime(String(betPeriod ?? ''))
 
-export const periodText = (betPeriod: Id | null | undefined) => t('{num}期', { num: betPeriod ?? '--' })
-
 export const roundText = ({ betPeriod, betPeriodRound }: { betPeriod?: Id; betPeriodRound?: Id }) =>
-  `${periodText(betPeriod)} #${betPeriodRound ?? '--'}`
+  `${periodName(betPeriod)} #${betPeriodRound ?? '--'}`
 
 /** The same, with the period as YYYYMMDD however the server writes it. */
 export const roundOfDayText = ({ betPeriod, betPeriodRound }: RoundName) =>
@@ -17,8 +16,6 @@ export const roundOfDayText = ({ betPeriod, betPeriodRound }: RoundName) =>
 
 /** A round in one value, as the address of a win carries it. */
 export const roundKey = ({ betPeriod, betPeriodRound }: RoundName) => `${betPeriod}#${betPeriodRound}`
-
-export const TIME_FORM = 'YYYY.MM.DD HH:mm:ss'
 
 /** An option's name in the user's language; its bare value where it has none. */
 export function optionName(betType: number, betValue: Id): string {

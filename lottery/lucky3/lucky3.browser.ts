@@ -54,7 +54,7 @@ test('a bet is placed, drawn and claimed, on a phone whose clock is an hour ahea
   await soon(() => phone.subscriptions()).toContainEqual(expect.stringContaining('/queue/bet/round/draw'))
   await press(phone, 'Let the user win the next lucky3 draw')
   await press(phone, 'End the lucky3 round now')
-  await expect(dialog(phone, 'You Won!')).toContainText(/Red\s*x 10\s*19/)
+  await expect(dialog(phone, 'You Won!')).toContainText(/Red\s*x10\s*19/)
   expect(await flawsOf(phone.page)).toEqual([])
   await button(phone, 'I understand').click()
 
@@ -64,7 +64,7 @@ test('a bet is placed, drawn and claimed, on a phone whose clock is an hour ahea
   expect(await luckyEnvelopes(phone)).toBe(before[1] + 15)
 
   await button(phone, 'View Winning Records').click()
-  await expect(button(phone, /#1\b.*\+ 19.*Received/)).toBeVisible()
+  await expect(button(phone, /#1\b.*\+19.*Received/)).toBeVisible()
   await soon(() => phone.subscriptions()).toEqual([])
 })
 
@@ -174,6 +174,15 @@ test('the records lead from a bet to its win, which is claimed once', async ({ p
   await expect(phone.page.getByText('Claim Time')).toBeVisible()
   expect(sent(phone, '/win/receive')).toHaveLength(1)
   expect(await luckyEnvelopes(phone)).toBeCloseTo(before + Number(total))
+})
+
+test('only the server’s yes offers a claim', async ({ phone }) => {
+  await phone.page.route('**/receive/check', (route) => route.fulfill({ json: { code: 0, result: {} } }))
+  await phone.open('lottery', '/lucky3/home')
+  await button(phone, 'Claim').last().click()
+  await soon(() => phone.hasShown('No rewards to claim')).toBe(true)
+  await expect(phone.page.locator('footer')).toBeHidden()
+  expect(sent(phone, '/batch/receive')).toEqual([])
 })
 
 test('every page stands a server that tells nothing useful', async ({ phone }) => {

@@ -1,7 +1,27 @@
 import { BigNumber } from 'bignumber.js'
-import { readTime } from '#common/format/time'
+import { formatMoment, readTime, type Moment } from '#common/format/time'
+import { exactAmount, isTold, type AmountLike } from '#common/money/amounts'
 import type { Amount, Id } from '#common/server/records'
-import type { Key } from './i18n'
+import { t, type Key } from './i18n'
+
+const marked = (mark: string, amount: AmountLike) => (isTold(amount) ? mark : '') + exactAmount(amount)
+
+export const dollarText = (amount: AmountLike) => marked('$', amount)
+
+/** What came in or went out, with its sign. */
+export const changeText = (amount: AmountLike, isGain = true) => marked(isGain ? '+' : '-', amount)
+
+export const recordTime = (moment?: Moment) => formatMoment(moment, 'YYYY.MM.DD HH:mm:ss')
+
+export const periodName = (period?: Id | null) => t('{num}期', { num: period ?? '--' })
+
+const WEEKDAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'] as const
+
+/** "12.26 (Saturday)", the date in the given form. */
+export function drawDay(moment?: Moment, form = 'MM.DD') {
+  const day = readTime(moment)
+  return day ? `${day.format(form)} (${t(WEEKDAYS[day.day()])})` : ''
+}
 
 const UNITS = [
   [1e9, 'B'],

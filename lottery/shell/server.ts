@@ -3,6 +3,7 @@ import { createApiClient, createUseApi } from '#common/server/createApiClient'
 import { holderEndpoints, resultEndpoints } from '#common/server/endpoints'
 import { readStored } from '#common/storage'
 import { language, ready } from './i18n'
+import { offlineCover } from './offlineCover'
 
 /** A refused call fails with the server's reply, so that callers can read its code and message. */
 export const apiClient = createApiClient({
@@ -16,7 +17,7 @@ export const apiClient = createApiClient({
   quiet401: true,
   silentFailures: true,
   refusal: (reply) => reply,
-  noReplyText: () => controlTexts(language()).offline,
+  noReplyText: () => (offlineCover.isShown ? '' : controlTexts(language()).offline),
 })
 
 export const useApi = createUseApi(apiClient)

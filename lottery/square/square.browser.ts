@@ -68,6 +68,56 @@ test('a redeem code travels as one segment; a wrong one stays with its reason', 
   await expect(dialog(phone, 'Exchange Successful')).toContainText('Exclusive Envelope * 8')
 })
 
+test('a popup whose code did not come opens at the next tap, and a claim is told without it', async ({ phone }) => {
+  await phone.page.route(/FunctionPop|LuckValuePopup/, (route) => route.abort(), { times: 2 })
+  await phone.open('lottery', '/home?activeTaskTab=2')
+  await button(phone, 'Claim All').click()
+  await soon(() => phone.hasShown('Successfully received')).toBe(true)
+  await button(phone, 'All').first().click()
+  await soon(() => phone.hasShown('Network error')).toBe(true)
+  await button(phone, 'All').first().click()
+  await expect(dialog(phone, 'All')).toBeVisible()
+  expect(phone.problems.splice(0).filter((problem) => !problem.startsWith('Failed to load'))).toEqual([])
+})
+
+test('the offline cover is not toasted over, and goes with the network', async ({ phone }) => {
+  await phone.page.route('**/stream/**', () => {})
+  await phone.open('lottery')
+  await expect(button(phone, 'View Full List')).toBeVisible()
+  await phone.page.waitForFunction(() => performance.getEntries().some(({ name }) => name.includes('/connect-')))
+  await phone.page.context().setOffline(true)
+  await expect(phone.page.locator('.offline-state')).toBeVisible()
+  await phone.page.waitForEvent('requestfailed', (request) => request.url().endsWith('/lottery/current/info'))
+  await phone.page.context().setOffline(false)
+  await expect(phone.page.locator('.offline-state')).toBeHidden()
+  expect(await phone.page.locator('.toast').count()).toBe(0)
+})
+
+test('back from far down the hub shows its top, and the rest follows', async ({ phone }) => {
+  await phone.open('lottery')
+  await button(phone, 'View Full List').click()
+  await inDialog(phone, 'Close').click()
+  await phone.backButton.click()
+  await expect(button(phone, 'View Full List')).toBeVisible()
+  await soon(() => phone.page.evaluate(() => scrollY)).toBe(0)
+})
+
+test('a balance or fee that the server leaves out is not 0', async ({ phone }) => {
+  const tell = (path: string, result: object) =>
+    phone.page.route(phone.server + path, (route) => route.fulfill({ json: { code: 0, result } }))
+  await tell('/user/envelope/balance', { residualEnvelope: null })
+  await phone.open('lottery', '/envelope')
+  await button(phone, '10x Draw').click()
+  await expect(phone.page.locator('.toast')).toBeVisible()
+  expect(await phone.hasShown('Not Enough Envelopes')).toBe(false)
+
+  await tell('/lucky/yaro/exchange/config', { limit: 10, utPrice: 0.1, brix2UsdtRate: 0.0125, brixFeeRate: null })
+  await phone.navTo('/exchange-lucky-yaro')
+  await expect(phone.page.getByRole('textbox')).toHaveValue('10')
+  await expect(phone.page.getByRole('button', { name: /^BRIX/ })).toContainText('Fee --%')
+  await expect(button(phone, 'Exchange')).toBeDisabled()
+})
+
 test('a boost waits for its price and books it once, times the count', async ({ phone }) => {
   let tellPrice = () => {}
   const asked = new Promise<void>((resolve) => (tellPrice = resolve))

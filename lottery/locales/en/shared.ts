@@ -36,6 +36,7 @@ export default {
   往期: 'Past Issue',
   次: 'times',
   獲得: 'Get',
+  '獲得-中奖': 'Get',
   分享喜悅: 'Share the joy',
   '釋放即可刷新...': 'Release to refresh...',
   '下拉即可刷新...': 'Pull to refresh...',

@@ -37,6 +37,7 @@ export default {
   往期: 'Sorteos anteriores',
   次: 'veces',
   獲得: 'Obtenido',
+  '獲得-中奖': 'ganó',
   分享喜悅: 'Compartir premio',
   '釋放即可刷新...': 'Suelta para actualizar...',
   '下拉即可刷新...': 'Desliza para actualizar...',

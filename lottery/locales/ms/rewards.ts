@@ -67,8 +67,8 @@ export default {
   '每次抽奖消耗一个信封，将随机获得1-9点幸运值。':
     'Setiap cabutan menggunakan {num} sampul dan memberi 1-9 mata tuah secara rawak.',
   周榜: 'Mingguan',
-  總榜: 'Keseluruhan',
-  '当前可瓜分奖励：$': 'Tabung ganjaran: $',
+  總榜: 'Semua',
+  '当前可瓜分奖励：$': 'Tabung: $',
   '已瓜分：$': 'Diagihkan: $',
   返回本期: 'Semasa',
   查看上期: 'Sebelumnya',

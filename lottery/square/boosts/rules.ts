@@ -1,13 +1,12 @@
 import { decimal, roundDown } from '#common'
+import { BRIX } from '../parts/coins'
 import type { TicketVoucherDay } from '../tickets/requests'
 import { isInWindow, usesLeft } from '../tickets/rules'
 import type { DonatePrice } from './requests'
 
-export const COIN_NAMES: Partial<Record<number, string>> = { 1: 'BRIX', 2: 'USDT', 3: 'QORB', 4: 'BNB' }
-
 /** What so many boosts cost in a coin, one where none is chosen; nothing without a price. */
 export function boostTotal(price: DonatePrice | undefined, coinType: number, count: number): string | undefined {
-  const each = decimal(coinType === 1 ? roundDown(price?.brixPrice, 4) : price?.uprice)
+  const each = decimal(coinType === BRIX ? roundDown(price?.brixPrice, 4) : price?.uprice)
   return each.gt(0) ? roundDown(each.times(count || 1), 4) : undefined
 }
 

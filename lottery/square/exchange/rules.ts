@@ -1,9 +1,8 @@
 import { BigNumber } from 'bignumber.js'
-import { decimal, isTold, roundDown, type AmountLike } from '#common'
+import { decimal, isTold, percentOf, roundDown, toldAmount, type AmountLike } from '#common'
 import { t, type Key } from '#shell/i18n'
 import type { LuckyYaroBill, LuckyYaroExchangeConfig } from '../../lucky3/replies'
-
-export const [BRIX, USDT] = [1, 2]
+import { BRIX } from '../parts/coins'
 
 export const feeRateOf = (config: LuckyYaroExchangeConfig, coinType: number) =>
   coinType === BRIX ? config.brixFeeRate : config.usdtFeeRate
@@ -17,6 +16,13 @@ export function quote(config: LuckyYaroExchangeConfig | undefined, coinType: num
   const net = gross.minus(fee)
   return { amount: roundDown(net.div(usdtPerCoin), 4), quota: net.toFixed() }
 }
+
+/** A fee in percent; one that the server hasn't told is not 0. */
+export const feePercent = (rate: AmountLike) => (isTold(rate) ? percentOf(rate) : '--')
+
+/** What one lucky envelope brought in the coin of a past exchange. */
+export const rateOf = ({ exchangeUtRate, utRate }: NonNullable<LuckyYaroBill['extra']>) =>
+  isTold(exchangeUtRate) ? toldAmount(decimal(exchangeUtRate).div(decimal(utRate)), 4) : '--'
 
 const BETS: Partial<Record<number, Key>> = { 1: '猜大小', 2: '猜区间', 3: '猜相同' }
 const BILLS: Partial<Record<number, Key>> = { 2: '兑换Brix', 3: '兑换USDT', 4: '领取幸运3奖励', 5: '领取奖券奖励' }

@@ -38,8 +38,10 @@ export function useRaffle(playLength: number) {
   async function hasEnvelopes({ order: { cost }, wait }: Attempt<RaffleOrder>) {
     counting.value = true
     if (!(await wait(balance.reload().finally(() => (counting.value = false))))) return false
-    if (!balance.record.value) return toast(texts.value.refused)
-    lacksEnvelopes.value = decimal(balance.record.value.residualEnvelope).lt(cost)
+    // An unknown balance is not an empty one: nobody is to buy what they have.
+    const held = balance.record.value?.residualEnvelope
+    if (!isTold(held)) return toast(texts.value.refused)
+    lacksEnvelopes.value = decimal(held).lt(cost)
     return !lacksEnvelopes.value
   }
 

@@ -1,0 +1,34 @@
+import { defineComponent, h, shallowRef, watch, type Component } from 'vue'
+import { toast, useShell } from '#common'
+import { t, type Key } from '#shell/i18n'
+
+/**
+ * A popup whose code comes at its first opening. Where it can't be had, the popup closes, so that the next tap tries
+ * again, and the user reads `instead` or the network text.
+ */
+export function popupOnDemand<Popup extends Component>(load: () => Promise<{ default: Popup }>, instead?: Key) {
+  return defineComponent({
+    inheritAttrs: false,
+    props: { show: Boolean },
+    emits: ['update:show'],
+    setup(props, { attrs, emit }) {
+      const { texts } = useShell()
+      const popup = shallowRef<Component>()
+      const setShown = (isShown: boolean) => emit('update:show', isShown)
+
+      async function fetchCode() {
+        popup.value = (await load().catch(() => undefined))?.default ?? popup.value
+        if (popup.value) return
+        toast(instead ? t(instead) : texts.value.offline)
+        setShown(false)
+      }
+      watch(
+        () => props.show && !popup.value,
+        (isWanted) => isWanted && fetchCode(),
+        { immediate: true },
+      )
+
+      return () => popup.value && h(popup.value, { ...attrs, show: props.show, 'onUpdate:show': setShown })
+    },
+  }) as unknown as Popup
+}
