@@ -399,6 +399,7 @@ export default {
   文章: 'Article',
   直播: 'Live',
   礼物信封: 'Gift envelope',
+  '1礼物信封': '1 Gift envelope',
   信封: 'Envelope',
   获得收入: 'Income received',
   支付数量: 'Amount paid',

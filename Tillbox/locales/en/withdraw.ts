@@ -11,6 +11,8 @@ export default {
   ZDXQ: 'Bill details',
   DDLX: 'Order type',
   TX: 'Withdrawal',
+  // On a button, where some languages need a verb.
+  action: 'Withdrawal',
   SJ: 'Time',
   DDH: 'Order number',
   SJDZ: 'Actual arrival',

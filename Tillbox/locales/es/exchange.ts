@@ -13,7 +13,7 @@ export default {
   'Accumulated Rewards': 'Recompensa total',
   'Participation Details': 'Detalle de la inversión',
   'Frozen Info': 'Incluye las ganancias de tus inversiones en BRIX y de la cadena de sobres rojos',
-  'Available balance': 'Saldo disponible',
+  'Available balance': 'Disponible',
   Frozen: 'Congelado',
   'Red envelope collection': 'Sobre rojo recibido',
   'Red envelope sending': 'Sobre rojo enviado',

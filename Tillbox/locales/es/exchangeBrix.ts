@@ -13,7 +13,7 @@ export default {
   ZXDHL: 'Cantidad mínima',
   JYJG: 'Resultado',
   DDYTJ: 'Creando la orden',
-  ZZDD: 'Esperando la confirmación del bloque',
-  NKY: 'Puedes ver los detalles en la página de la orden',
+  ZZDD: 'Esperando la confirmación del bloque.',
+  NKY: 'Puedes ver los detalles en la página de la orden.',
   QHQB: 'Cambiar de billetera',
 } satisfies Messages['exchangeBrix']

@@ -51,7 +51,7 @@ export default {
   BCZP: 'Fotos adicionales',
   SSYY: 'Motivo de la disputa',
   JEBS: 'La cantidad no coincide',
-  JEWZ: 'El dinero no llegó',
+  JEWZ: 'No la recibí',
   QT: 'Otro',
   SJSJ: 'Fecha de la disputa',
   SSMS: 'Descripción',
@@ -66,5 +66,5 @@ export default {
   TJCG: 'Enviado',
   XZTXFS: 'Elige un método de cobro',
   LSTX: 'Retiro a la blockchain',
-  RGKF: 'Horario de atención al cliente: de 9:00 a 21:00 (CST)',
+  RGKF: 'Atención al cliente: de 9:00 a 21:00 (CST)',
 } satisfies Messages['remit']

@@ -11,7 +11,7 @@ export default {
   '有未查询到的代币？': '¿No encuentras un token?',
   刷新: 'Actualizar',
   '已经到底了～': 'No hay más',
-  // Also follows a token symbol: "BRIX Inversiones".
+  // Also stands before a token symbol: "Inversiones de BRIX".
   赚取: 'Inversiones',
   简单赚币: 'Gana fácilmente',
   获取收益和奖励: 'Consigue ganancias y recompensas',
@@ -72,16 +72,16 @@ export default {
   切换节点: 'Cambiar nodo',
   '当前网络节点异常，请更换到可用节点后，再试一次':
     'El nodo de red actual no funciona. Cambia a un nodo disponible e inténtalo de nuevo.',
-  保存二维码: 'Guardar código QR',
+  保存二维码: 'Guardar QR',
   复制地址: 'Copiar dirección',
 
   // Withdraw
   Gas费不足: 'Gas insuficiente',
   '您的钱包Gas不足，请确保您当前MPC钱包有足够的Gas进行提现以确保提现成功':
-    'Tu billetera no tiene suficiente Gas. Para poder completar el retiro, asegúrate de que tu billetera MPC actual tenga el Gas necesario.',
+    'Para completar el retiro, asegúrate de que tu billetera MPC actual tenga gas suficiente.',
   选择提现为: 'Elige el token de retiro',
   '分阶段解锁到账（4%+24个月），链上价格随平台推荐价调整，长期持有更具稳定性与成长空间':
-    'Llega por etapas (4\u00a0% al momento y el resto en 24 meses). Su precio en la blockchain sigue el recomendado por la plataforma: mantenerlo a largo plazo ofrece más estabilidad y margen para crecer.',
+    'Llega por etapas (4% al momento y el resto en 24 meses). Su precio en la blockchain sigue el recomendado por la plataforma: mantenerlo a largo plazo ofrece más estabilidad y margen para crecer.',
   '可立即全部到账并自由交易，但进入链上价格完全由市场波动决定，需自行承担价格风险':
     'Llega completo al momento y puedes operar con él libremente, pero su precio en la blockchain depende solo del mercado. El riesgo de precio es tuyo.',
   请确认您已知晓内容: 'Confirma que leíste y entendiste esta información',
@@ -91,9 +91,9 @@ export default {
   'BRIX提现为链上资产后，将法再次充值回平台或参与站内生态功能。请确认您已了解相关规则并确认提现操作。':
     'Cuando retires BRIX a la blockchain, ya no podrás volver a depositarlos en la plataforma ni usarlos en sus funciones. Asegúrate de entender las reglas antes de confirmar el retiro.',
   'VADAv3提现申请成功后：': 'Cuando se acepte tu solicitud de retiro de VADAv3:',
-  '· 4%立即释放，可直接提现': '· El 4\u00a0% se libera al momento y ya puedes retirarlo',
+  '· 4%立即释放，可直接提现': '· El 4% se libera al momento y ya puedes retirarlo',
   '· 剩余 96%将在24个月内线性解锁，每月释放4%':
-    '· El 96\u00a0% restante se desbloquea de forma lineal en 24 meses: cada mes se libera un 4\u00a0%',
+    '· El 96% restante se desbloquea de forma lineal en 24 meses: cada mes se libera un 4%',
   '· 当前提现可通过充值转回站内': '· Puedes devolver este retiro a tu cuenta con un depósito',
   '我已知晓，确认提现': 'Lo entiendo y confirmo el retiro',
   暂不提现: 'Ahora no',
@@ -117,7 +117,7 @@ export default {
   提现详情: 'Detalle del retiro',
   订单ID: 'ID de la orden',
   释放记录: 'Liberaciones',
-  提现VADAv3释放: 'Retiro de VADAv3 liberado',
+  提现VADAv3释放: 'Cobro de VADAv3',
   冻结中: 'Congelada',
   释放中: 'En curso',
   总提现: 'Retiro total',
@@ -145,7 +145,7 @@ export default {
   实时到账: 'Abono al instante',
   查看账户: 'Ver cuenta',
   立即参与: 'Invertir',
-  '享最高15%年化收益率，赚取更多奖励！': '¡Hasta un 15\u00a0% anual! Gana más recompensas.',
+  '享最高15%年化收益率，赚取更多奖励！': '¡Hasta un 15% anual! Gana más recompensas.',
   稳定收益: 'Ganancias estables',
   立即生息: 'Interés inmediato',
   随时赎回: 'Rescata cuando quieras',
@@ -208,12 +208,12 @@ export default {
   APY降低提示: 'APY más bajo',
   '升级后的赚取订单年化收益将低于当前的赚取计划，请谨慎操作。':
     'Con el nuevo plazo, la rentabilidad anual de tu inversión será menor que la actual. Piénsalo bien antes de continuar.',
-  // Follows a date: "2026/03/01 vencimiento".
+  // Stands before a date: "Vence 2026/03/01".
   到期: 'Vence',
   变更前: 'Antes',
   变更后: 'Después',
   我再想想: 'Lo pensaré',
-  '奖励结算中，请稍后升级': 'Las recompensas se están liquidando. Amplía el plazo más tarde.',
+  '奖励结算中，请稍后升级': 'Liquidando recompensas',
   '每日00:00~{band}为奖励结算期间，暂时无法升级，请在其他时段进行升级':
     'Las recompensas se liquidan todos los días de 00:00 a {band}. Durante ese tiempo no puedes ampliar el plazo: hazlo a otra hora.',
 
@@ -223,7 +223,7 @@ export default {
   继续赚取: 'Reinvertir',
   '参与续投，奖励不间断，成功参与后，明日继续发放新的续投方案奖励':
     'Reinvierte para seguir recibiendo recompensas sin pausa. Las del nuevo plan se pagan desde mañana.',
-  参与数量: 'Cantidad invertida',
+  参与数量: 'Cantidad',
   参与类型: 'Plazo',
   自定义参与天数: 'Plazo a medida (días)',
   最低参与天数: 'Plazo mínimo en días',
@@ -373,7 +373,7 @@ export default {
   '虚位以待，快来抢占榜首！': 'Aún no hay nadie. ¡Consigue el primer puesto!',
 
   // Gifts sent and received
-  礼物记录: 'Historial de regalos',
+  礼物记录: 'Mis regalos',
   记录明细: 'Detalle',
   我收到的: 'Recibidos',
   我送出的: 'Enviados',
@@ -393,15 +393,16 @@ export default {
   来自帖子: 'En un post',
   来自群组: 'En un grupo',
   来自主页: 'En un perfil',
-  来自私聊: 'En un chat privado',
+  来自私聊: 'En privado',
   来自直播: 'En vivo',
   来自文章: 'En un artículo',
   会议: 'Reunión',
   帖子: 'Post',
   文章: 'Artículo',
   直播: 'En vivo',
-  礼物信封: 'Sobre de regalo',
-  信封: 'Sobre',
+  礼物信封: 'Sobres de regalo',
+  '1礼物信封': '1 sobre',
+  信封: 'Sobres',
   获得收入: 'Ingreso recibido',
   支付数量: 'Cantidad pagada',
   付款方式: 'Método de pago',
@@ -434,7 +435,7 @@ export default {
   站内资产: 'Mi cuenta',
 
   // Income
-  收益明细: 'Detalle de ganancias',
+  收益明细: 'Ganancias',
   礼物收入: 'Regalos',
   互动收入: 'Interacción',
   会议门票: 'Entradas',
@@ -447,7 +448,7 @@ export default {
   获得数量: 'Cantidad recibida',
   结算机构: 'Agencia',
   结算金额: 'Cantidad liquidada',
-  观众连线获得: 'Llamada de un espectador',
+  观众连线获得: 'Llamada',
   连线用户: 'Espectador',
 
   // Live streams
@@ -458,7 +459,7 @@ export default {
   直播回顾: 'Transmisiones recientes',
   历史直播: 'Transmisiones anteriores',
   '您近期没有开播过，粉丝们在等您～': 'Hace tiempo que no transmites. ¡Tus seguidores te esperan!',
-  最高在线: 'Pico',
+  最高在线: 'Máximo',
   观看人数: 'Espectadores',
   直播收入: 'Ingresos',
   直播详情: 'Detalle de la transmisión',
@@ -467,7 +468,7 @@ export default {
   观众动态: 'Espectadores',
   基础数据: 'Datos básicos',
   送礼人数: 'Mecenas',
-  最高在线人数: 'Pico en línea',
+  最高在线人数: 'Máximo en línea',
   累计观看人数: 'Total de espectadores',
   点赞次数: 'Me gusta',
   互动连线: 'Llamadas en vivo',
@@ -497,9 +498,9 @@ export default {
   合作期限: 'Vigencia',
   解约时间: 'Fecha de rescisión',
   解约类型: 'Tipo de rescisión',
-  机构解约: 'Rescindido por la agencia',
-  平台解约: 'Rescindido por la plataforma',
-  到期自动解约: 'Terminado al vencer el plazo',
+  机构解约: 'Por la agencia',
+  平台解约: 'Por la plataforma',
+  到期自动解约: 'Por vencimiento',
   分账比例: 'Reparto de ingresos',
   合作收入: 'Ingresos del contrato',
   主播收益比例: 'Porcentaje del streamer',
@@ -508,7 +509,7 @@ export default {
 
   // Announcements and column articles
   '发布于：{date}': 'Publicado el {date}',
-  '阅读时长{duration}分钟': '{duration} min de lectura',
+  '阅读时长{duration}分钟': 'Lectura: {duration}\u00a0min',
   内容不存在: 'Este contenido no existe',
   '阅读{readCount}': 'Lecturas: {readCount}',
   '修改于{updateAt}': 'Editado el {updateAt}',
@@ -535,7 +536,7 @@ export default {
   前往专栏: 'Ir a la columna',
 
   // Choosing a nationality
-  选择地区: 'Elige una región',
+  选择地区: 'Nacionalidad',
   选择国际和地区: 'Elige un país o una región',
   你可能想选择以下国籍: 'Quizá buscas esta nacionalidad',
 

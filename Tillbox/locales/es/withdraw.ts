@@ -13,6 +13,7 @@ export default {
   ZDXQ: 'Detalle del movimiento',
   DDLX: 'Tipo de orden',
   TX: 'Retiro',
+  action: 'Retirar',
   SJ: 'Fecha',
   DDH: 'ID de la orden',
   SJDZ: 'Cantidad neta',

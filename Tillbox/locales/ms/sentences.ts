@@ -391,6 +391,7 @@ export default {
   文章: 'Artikel',
   直播: 'Siaran',
   礼物信封: 'Sampul hadiah',
+  '1礼物信封': '1 Sampul hadiah',
   信封: 'Sampul',
   获得收入: 'Pendapatan diterima',
   支付数量: 'Jumlah dibayar',

@@ -13,6 +13,7 @@ export default {
   ZDXQ: 'Butiran transaksi',
   DDLX: 'Jenis pesanan',
   TX: 'Pengeluaran',
+  action: 'Keluarkan',
   SJ: 'Masa',
   DDH: 'Nombor pesanan',
   SJDZ: 'Jumlah diterima',

@@ -13,6 +13,7 @@ export default {
   ZDXQ: '賬單詳情',
   DDLX: '訂單類型',
   TX: '提現',
+  action: '提現',
   SJ: '時間',
   DDH: '訂單號',
   SJDZ: '實際到賬',

@@ -23,7 +23,7 @@ export default {
   Committed: 'Aportado hoy',
   PledgeRatioNum: 'BRIX necesarios',
   PledgeRequired: 'Necesitas { exchangeRate } BRIX por cada 100 VEMM que aportes',
-  PledgeRatio: 'Proporción: { exchangeRate }\u00a0%',
+  PledgeRatio: 'Proporción: { exchangeRate }%',
   AvailableVEMM: 'VEMM disponibles',
   AvailableBRIX: 'BRIX disponibles',
   InputConversion: 'Aportar y convertir',

@@ -6,9 +6,9 @@ export default {
   SHJL: 'Rescates',
   tip: 'Aviso',
   confrim: 'Confirmar',
-  redemption: 'Rescatar ahora',
+  redemption: 'Rescatar',
   redemptionTips:
-    'Tiempo de espera restante de este staking: {days} d. Si lo rescatas antes, pagarás una comisión del {commissionFeeRate}\u00a0%.',
+    'Tiempo de espera restante de este staking: {days} d. Si lo rescatas antes, pagarás una comisión del {commissionFeeRate}%.',
   cancel: 'Cancelar',
   isRedemptionTips: '¿Seguro que quieres anular el rescate?',
   HarvestBRIX: 'Total de BRIX obtenidos',
@@ -34,5 +34,5 @@ export default {
   orderid: 'ID de la orden',
   YQM: 'Código de invitación:',
   SCHB: 'Crear póster',
-  JRNL: 'Total de brix obtenidos hoy',
+  JRNL: 'Total de BRIX obtenidos hoy',
 } satisfies CommonMessages['record']
