@@ -90,6 +90,17 @@ describe('repeated request', () => {
     expect([used.latest.value, used.failed.value, request.mock.calls.length]).toEqual(['drawn', false, 3])
   })
 
+  it('fails only once while the phone has no network, and goes on when it is back', async () => {
+    const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+    const request = vi.fn(async () => 'open').mockRejectedValueOnce(new Error())
+    const { used } = inPage(() => useRepeatedRequest(request, { every: 5000 }))
+    await wait(60_000)
+    expect(request).toHaveBeenCalledOnce()
+    isOnline.mockRestore()
+    await wait(5000)
+    expect(used.latest.value).toBe('open')
+  })
+
   it('rests while its page is hidden or in the background, and ends with it', async () => {
     const request = vi.fn(() => after(100, 'late'))
     const { used, show, leave } = inPage(() => useRepeatedRequest(request, { every: 5000 }))

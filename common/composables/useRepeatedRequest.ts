@@ -40,10 +40,15 @@ export function useRepeatedRequest<Reply>(
     const own = round
     const [outcome] = await Promise.allSettled([request()])
     if (own !== round) return
-    timer = setTimeout(() => void ask(), every)
+    askLater()
     failed.value = outcome.status === 'rejected'
     if (outcome.status === 'fulfilled') latest.value = outcome.value
     if (outcome.status === 'fulfilled' ? until?.(outcome.value) : untilFailure?.(outcome.reason)) stop()
+  }
+
+  /** Without a network the user has been told once, which is enough. */
+  function askLater() {
+    timer = setTimeout(() => (failed.value && !navigator.onLine ? askLater() : void ask()), every)
   }
 
   function stop() {
