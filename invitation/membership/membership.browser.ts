@@ -162,6 +162,8 @@ test.describe('a deposit', () => {
     await button(phone, 'OK').click()
     await expect(phone.page.getByText('-3 USDT')).toBeVisible()
     await expect(phone.page.getByText('forfeit all rewards')).toBeVisible()
+    // So far the server has named only the arrival at maturity.
+    await expect(phone.page.getByText('Estimated arrival time')).toBeHidden()
     await button(phone, 'Confirm redemption').click()
     await soon(() => phone.events).toContain('verify answered')
     await expect(button(phone, 'Confirm redemption')).toBeEnabled()
@@ -170,6 +172,7 @@ test.describe('a deposit', () => {
     phone.answers.verify = true
     await button(phone, 'Confirm redemption').click()
     await expect(phone.page.getByText('297 USDT')).toBeVisible()
+    await expect(phone.page.getByText('Estimated arrival time')).toBeVisible()
     await button(phone, 'View details').click()
     await phone.expectRoute('/finance/advanceOrderDetail', { id: '7031' })
   })
