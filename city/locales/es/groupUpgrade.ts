@@ -88,7 +88,7 @@ export default {
       '3. Solo puedes comprar mejoras, no bajar de nivel.',
       '4. El descuento se calcula con el precio real que muestra la página.',
       '5. El descuento se aplica una sola vez. Si no alcanza, pagas la diferencia; si sobra, no se devuelve.',
-      '6. Descuento de referencia = importe pagado - importe pagado / duración contratada × vigencia restante.',
+      '6. Descuento de referencia = cantidad pagada - cantidad pagada / duración contratada × vigencia restante.',
     ].join('\n'),
     QR: 'Confirmar',
     CJQ: ' Supergrupo',

@@ -145,7 +145,7 @@ export default {
   兑换代币: 'Token recibido',
   兑换手续费: 'Comisión de canje',
   兑换汇率: 'Tipo de cambio',
-  到账数量: 'Monto abonado',
+  到账数量: 'Cantidad recibida',
   幸运信封记录: 'Historial de sobres',
   已兑换: 'Canjeados',
   累计兑换获得免费提现额度: 'Cupo de retiro sin comisión acumulado',
