@@ -140,7 +140,7 @@ export default {
   // Partner levels
   '{num}级合伙人': 'Socio de nivel {num}',
   到期: '(vence)',
-  '升级合伙人等级，解锁更高返佣。': 'Sube de nivel de socio y gana más comisiones.',
+  '升级合伙人等级，解锁更高返佣。': 'Sube de nivel y gana más comisiones.',
   '恭喜您，已达到最高等级。': '¡Felicidades! Llegaste al nivel más alto.',
   '（满足以下任意条件即可升级）': '(Cumple cualquiera de estas condiciones para subir de nivel)',
   '（满足以下任意一个条件即可升级或保级）': '(Cumple cualquiera de estas condiciones para subir de nivel o mantenerlo)',
@@ -148,7 +148,7 @@ export default {
   '查看规则>': 'Ver reglas >',
   当期激活受邀者: 'Activaciones del periodo',
   当期返佣: 'Comisiones del periodo',
-  '{data}保级': '{data} para seguir',
+  '{data}保级': '{data} para mantener',
   升级: 'para subir',
   合伙人权益: 'Ventajas de socio',
 

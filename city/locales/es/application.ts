@@ -3,12 +3,12 @@ import type { ApplicationMessages } from '../messages'
 export default {
   cityApply: {
     MCYBZC: 'Este nombre ya está registrado',
-    QXZZL: 'Elige una red principal',
+    QXZZL: 'Elige al menos una red',
     QXZLX: 'Elige el tipo de City',
     QSRJJ: 'Escribe una breve descripción',
     QSRZQDEYX: 'Escribe un correo válido',
-    BCZ: 'Guardando...',
-    TJZ: 'Enviando...',
+    BCZ: 'Guardando…',
+    TJZ: 'Enviando…',
     BCZC: 'Guardado',
     TJCG: 'Solicitud enviada',
     QRTJSQ: '¿Enviar la solicitud?',
@@ -36,12 +36,12 @@ export default {
     SC: 'Eliminar',
     // Shown by no page
     QSRMC: 'Escribe el nombre',
-    JZCJPG: 'Solo archivos jpg o png. Se recomienda 640 × 640, menos de 100 KB y la imagen centrada',
+    JZCJPG: 'Solo archivos jpg o png. Se recomienda 640\u00a0×\u00a0640, menos de 100 KB y la imagen centrada',
     YXLXFS: 'Correo de contacto',
     QCZYZYUX: 'Elige un idioma',
   },
   applyDetail: {
-    JZZ: 'Cargando...',
+    JZZ: 'Cargando…',
     QR: 'Confirmar',
     QRQXDQ: '¿Quieres retirar esta solicitud?',
     QRQX: 'Retirar',

@@ -15,6 +15,7 @@ export default {
   },
   Recharge: {
     ...common.Recharge,
+    Recharge: 'Depositar',
     BRIXBalance: 'Saldo de BRIX',
     LowAmount: 'Monto mínimo de recarga {num}BRIX',
   },

@@ -73,7 +73,7 @@ export default {
     hg: 'Seguir también',
     hxgz: 'Se siguen',
     gzcg: 'Ahora lo sigues',
-    ddz: 'Espera...',
+    ddz: 'Espera…',
     // Shown by no page
     qbgz: 'Seguir a todos',
   },

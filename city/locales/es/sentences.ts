@@ -5,15 +5,15 @@ export default {
   Logo: 'Logo',
   'City Dapp URL': 'URL de la dapp de la City',
   '仅支持jpg/png上传，推荐分辨率为 640*640，文件大小小于 100KB，保持视觉元素居中':
-    'Formato jpg o png. Se recomienda 640 × 640, menos de 100\u00a0KB y la imagen centrada.',
+    'Formato jpg o png. Se recomienda 640\u00a0×\u00a0640, menos de 100\u00a0KB y la imagen centrada.',
   上传失败: 'No se pudo subir',
   '上传文件过大！': 'El archivo es demasiado grande',
-  '保存中...': 'Guardando...',
+  '保存中...': 'Guardando…',
   '保存成功...': 'Guardado',
   编辑: 'Editar',
 
   // City center, square and followers
-  'loading...': 'Cargando...',
+  'loading...': 'Cargando…',
   'ID：': 'ID: ',
   更多: 'Más',
   City广场: 'Plaza City',

@@ -41,7 +41,7 @@ export default {
     YCX: 'Cancelado',
     DDLX: 'Tipo de orden',
     CJSJ: 'Fecha de creación',
-    DDH: 'N.º de orden',
+    DDH: 'ID de la orden',
     CHJSJ: 'Fecha de ejecución',
     CJYH: 'Contraparte',
     CJZJ: 'Total ejecutado',
