@@ -79,7 +79,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
     test('asks the host step by step, and the server once it knows who and where', async ({ phone }) => {
       await phone.remember({ authtoken: 'of-an-earlier-visit', apiBaseURL: 'https://earlier.example' })
       for (const [handler, answer] of Object.entries(phone.answers)) {
-        phone.answers[handler] = () => after(50, answer)
+        if (ofStart.test(handler)) phone.answers[handler] = () => after(50, answer)
       }
       await phone.open(set, homeOf(set))
       await started(phone)
