@@ -103,6 +103,22 @@ describe('on Android', () => {
     expect(answer).toHaveBeenCalledWith('6222021234567890123')
   })
 
+  it.each([
+    ['a text', '"YR123"', 'old', 'YR123'],
+    ['digits', '4711', 'old', '4711'],
+    ['nothing', '""', 'old', 'old'],
+    ['a record', '{"code":1}', 'old', 'old'],
+    ['a text after the user has typed', '"YR123"', 'typed', 'typed'],
+  ])('pastes %s', async (_title, answer, meanwhile, held) => {
+    androidHost('getClipboardValue')
+    const field = { value: 'old' }
+    const pasting = createHost(createBridge()).pasteInto(field)
+    field.value = meanwhile
+    reply('getClipboardValue', answer)
+    await pasting
+    expect(field.value).toBe(held)
+  })
+
   it('answers a missing method with an error only where asked to, and that is never a value', async () => {
     androidHost()
     const answer = vi.fn()

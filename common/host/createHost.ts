@@ -15,6 +15,8 @@ export interface Host {
   askInTurn: Host['ask']
   /** Has the user confirm a money action. Only the latest question counts: an earlier one is then refused. */
   confirmByHost(): Promise<boolean>
+  /** Puts the clipboard's text into a field, unless there is none or the user has typed meanwhile. */
+  pasteInto(field: { value: string }): Promise<void>
   /** Lets the host open a web address; one that isn't http or https, or none, opens nothing. */
   openUrl(address: string | undefined): void
 }
@@ -51,6 +53,14 @@ export function createHost(bridge: Bridge): Host {
         refuseEarlier = () => resolve(false)
         void host.ask('verify', '').then((confirmed) => resolve(Boolean(confirmed)))
       })
+    },
+
+    async pasteInto(field) {
+      const before = field.value
+      const answer: unknown = await host.ask('getClipboardValue', '')
+      // Digits arrive as a number; a record is no text.
+      const text = typeof answer === 'string' || typeof answer === 'number' ? String(answer) : ''
+      if (text && field.value === before) field.value = text
     },
 
     openUrl(address) {
