@@ -1,17 +1,10 @@
 import { BigNumber } from 'bignumber.js'
 import { readTime, type Moment } from '#common/format/time'
-import { asReceived, grouped } from '#common/money/amounts'
 import type { Amount, CoinBalance } from '#common/server/records'
 import { language } from '#shell/i18n'
 import { t } from './i18n'
 
 export { shortenAddress } from '#common/format/shorten'
-
-/** An amount for reading, with every digit that the server sent: 12,345.60. */
-export const inFull = (amount: Amount | null | undefined, none?: string) => grouped(asReceived(amount, none))
-
-/** A written amount behind its sign. One that was not told has none. */
-export const signed = (sign: string, amount: string) => (amount === '--' ? amount : sign + amount)
 
 /** What stands between a name and its value. */
 export const colon = () => (language() === 'zh' ? '：' : ': ')

@@ -63,6 +63,9 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
     i18n: { global: { t, locale } },
     t,
     blank,
+    /** A word about a coin: "BRIX Amount". Spanish and Malay name the coin last. */
+    aboutCoin: (coin: string, word: string) =>
+      (['es', 'ms'].includes(locale.value) ? [word, coin] : [coin, word]).join(blank()),
     /** Several texts as one line, without those that are missing. */
     joined: (...parts: (string | number | false | null | undefined)[]) =>
       parts

@@ -36,6 +36,13 @@ export function asReceived(value: string | number | null | undefined, none = '--
 export const grouped = (amount: string): string =>
   amount.replace(/\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, ','))
 
+/** `asReceived` for reading, with its thousands grouped. */
+export const inFull = (value: string | number | null | undefined, none?: string): string =>
+  grouped(asReceived(value, none))
+
+/** A written amount behind its sign. One that was not told has none. */
+export const signed = (sign: string, amount: string): string => (amount === '--' ? amount : sign + amount)
+
 /** An amount with at most so many places, rounded to the nearest. */
 export const roundHalfUp = (value: AmountLike, places: number): string =>
   decimal(value).decimalPlaces(places, BigNumber.ROUND_HALF_UP).toFixed()

@@ -1,15 +1,13 @@
 import { BigNumber } from 'bignumber.js'
 import { formatMoment, readTime, type Moment } from '#common/format/time'
-import { exactAmount, isTold, type AmountLike } from '#common/money/amounts'
+import { exactAmount, signed, type AmountLike } from '#common/money/amounts'
 import type { Amount, Id } from '#common/server/records'
 import { t, type Key } from './i18n'
 
-const marked = (mark: string, amount: AmountLike) => (isTold(amount) ? mark : '') + exactAmount(amount)
-
-export const dollarText = (amount: AmountLike) => marked('$', amount)
+export const dollarText = (amount: AmountLike) => signed('$', exactAmount(amount))
 
 /** What came in or went out, with its sign. */
-export const changeText = (amount: AmountLike, isGain = true) => marked(isGain ? '+' : '-', amount)
+export const changeText = (amount: AmountLike, isGain = true) => signed(isGain ? '+' : '-', exactAmount(amount))
 
 export const recordTime = (moment?: Moment) => formatMoment(moment, 'YYYY.MM.DD HH:mm:ss')
 

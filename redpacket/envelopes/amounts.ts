@@ -1,9 +1,6 @@
 import { BigNumber } from 'bignumber.js'
 import { acceptAmount } from '#common/money/acceptAmount'
-import { asReceived, decimal, grouped, isTold, roundHalfUp, type AmountLike } from '#common/money/amounts'
-
-/** An amount for reading, with every digit that the server told. */
-export const exact = (amount: string | number | null | undefined, none?: string) => grouped(asReceived(amount, none))
+import { decimal, grouped, isTold, roundHalfUp, type AmountLike } from '#common/money/amounts'
 
 /** An amount for reading, to the nearest cent. */
 export const nearestCents = (amount: AmountLike) => (isTold(amount) ? grouped(roundHalfUp(amount, 2)) : '--')

@@ -1,7 +1,6 @@
-import { asReceived, isTold, percentOf, roundHalfUp, useQuery, useRecordById, type Amount } from '#common'
+import { asReceived, inFull, isTold, percentOf, roundHalfUp, useQuery, useRecordById, type Amount } from '#common'
 import type { Tone } from '#common/controls'
-import { figure } from '#shell/format'
-import { joined, language, t, type Key } from '#shell/i18n'
+import { aboutCoin, t, type Key } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { FinanceDetailApi, type FinanceHolding } from './requests'
 
@@ -28,10 +27,8 @@ export function stateOf(holding: FinanceHolding): { status: string; tone: Tone }
 }
 
 export const rateText = (fraction?: Amount) => (isTold(fraction) ? `${percentOf(fraction, roundHalfUp)}%` : '--')
-export const usdt = (amount?: Amount) => `${figure(amount)} USDT`
-/** A page's title. Spanish and Malay name the coin last. */
-export const usdtTitle = (key: Key) =>
-  ['es', 'ms'].includes(language()) ? joined(t(key), 'USDT') : joined('USDT', t(key))
+export const usdt = (amount?: Amount) => `${inFull(amount)} USDT`
+export const usdtTitle = (key: Key) => aboutCoin('USDT', t(key))
 export const daysText = (day?: number) => t('{day}天', { day: day ?? '--' })
 
 /** The business days until redeemed money arrives. */

@@ -1,5 +1,6 @@
+import { inFull } from '#common'
 import { blank, joined, t } from '#shell/i18n'
-import { daysOf, exact } from '../amounts'
+import { daysOf } from '../amounts'
 import { ClaimConditionType, isLucky, isOneOf, RedPacketStatus, RedPacketType as Type } from '../codes'
 import { conditionLabel, labelsOf } from '../labels'
 import type { RedPacketDetail } from '../requests'
@@ -44,7 +45,7 @@ export function summaryText(envelope: RedPacketDetail, meUid: string, symbol: st
   const figures = {
     YL: envelope.claimCount ?? 0,
     GY: envelope.sendCount ?? 0,
-    num: exact(envelope.amount),
+    num: inFull(envelope.amount),
     coin: ` ${symbol}`,
   }
   if (envelope.redPacketExpired) return t('redEnvelope.HBGQL', figures)
