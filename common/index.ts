@@ -1,5 +1,6 @@
 /** What pages take from here, in one line. The build keeps only what a page names. Controls: `#common/controls`. */
 export * from './action/createGuards'
+export { followPayments, followPaymentsInStore } from './action/payments'
 export * from './action/useAction'
 export * from './action/useConfirmation'
 export * from './composables/useCountDown'

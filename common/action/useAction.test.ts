@@ -108,7 +108,7 @@ it('closes the sheet and loads again when the outcome is unknown', async () => {
 })
 
 it.each([
-  ['its page is gone', ({ page }: Payment) => page.unmount(), []],
+  ['the user has left its page', ({ page }: Payment) => (announceLeaving(), page.unmount()), []],
   ['the user has left a page that is still there', announceLeaving, ['reload']],
 ])('does only what must follow when, after sending, %s', async (_when, leave, rest) => {
   const payment = await pay()

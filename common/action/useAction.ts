@@ -1,12 +1,15 @@
-import { nextTick, onScopeDispose, ref, watch } from 'vue'
+import { computed, nextTick, onScopeDispose, ref, watch } from 'vue'
 import { useWhileShown } from '../composables/useWhileShown'
 import { onLeaving } from '../navigation/leaving'
+import { notifyUser } from '../notices/askUser'
 import { toast } from '../notices/toast'
 import { RequestFailure, SESSION_EXPIRED, told } from '../server/failure'
 import type { ApiEnvelope } from '../server/records'
 import { resultOf, type ResultOf } from '../server/results'
 import { useShell } from '../shell'
+import { followUser } from './followUser'
 import { openLayers, type Layer } from './layers'
+import { notePaymentEnd, paymentsOut } from './payments'
 
 export interface Attempt<Order = unknown> {
   /** What `take` found at the tap. */
@@ -18,23 +21,38 @@ export interface Attempt<Order = unknown> {
 /** Only `true` lets the action go on. A guard that stops it tells the user why: `enough || toast(why)`. */
 export type Guard<Order = unknown> = (attempt: Attempt<Order>) => boolean | void | Promise<boolean | void>
 
-export interface ActionSteps<Args extends unknown[], Order, Answer> {
+interface Steps<Args extends unknown[], Order, Answer> {
   /** What the user sees at the tap, and so what is sent. With nothing, nothing happens. */
   take?: (...args: Args) => Order | undefined | null | false
   /** Asked one after the other. */
   guards?: Guard<NoInfer<Order>>[]
-  /** The one request. An action that only leads to a sheet has none. */
-  send?: (order: NoInfer<Order>) => Promise<Answer>
   /** What has to follow even where the user has left meanwhile: the host's message to a chat, a store. */
   booked?: (result: ResultOf<Answer>, order: Order) => void
   /** What follows on the page. The action stays busy while it runs. */
   done?: (result: ResultOf<Answer>, attempt: Attempt<Order>) => unknown
   /** Answers `true` where the page has its own words for this refusal; else the server's message shows. */
   refused?: (reply: ApiEnvelope, order: Order) => boolean | void
+}
+
+export interface ActionSteps<Args extends unknown[], Order, Answer> extends Steps<Args, Order, Answer> {
+  /** The one request. An action that only leads to a sheet has none. */
+  send?: (order: NoInfer<Order>) => Promise<Answer>
   /** The request got no reply, so it may have been booked. Its sheet has closed, and `reload` runs. */
   unknown?: (order: Order) => void
   /** Loads what the action changes: when it is done, and when its outcome is unknown. */
   reload?: () => unknown
+}
+
+interface Payment<Order> {
+  /** While its request is out, no payment of this name begins, on whatever page. */
+  name: string
+  /** Empties the amount: the form must not stand ready for the same once more. `null` where none is entered. */
+  empty: ((order: Order) => void) | null
+}
+
+export interface PaymentSteps<Args extends unknown[], Order, Answer>
+  extends Steps<Args, Order, Answer>, Payment<NoInfer<Order>> {
+  send: (order: NoInfer<Order>) => Promise<Answer>
 }
 
 /** A server that never answers must not lock the user in. */
@@ -50,76 +68,131 @@ async function holding<T>(layer: Layer | undefined, work: Promise<T>): Promise<T
   return work.finally(() => (clearTimeout(timer), release()))
 }
 
-/**
- * What a tap sets off: busy from the tap to the outcome, and deaf in between. An attempt belongs to its page, and to
- * the sheet or dialog in which it began: once either is left, it asks and sends nothing more.
- */
-export function useAction<Args extends unknown[] = [], Order = undefined, Answer = undefined>(
+/** A part of an attempt that can be given up: then nothing after it runs. */
+function createStage() {
+  let isOver = false
+  let giveUp = () => {}
+  const over = new Promise<false>((resolve) => (giveUp = () => ((isOver = true), resolve(false))))
+  return { over, giveUp, isOver: () => isOver }
+}
+
+function useAttempts<Args extends unknown[], Order, Answer>(
   steps: ActionSteps<Args, Order, Answer>,
+  payment?: Payment<Order>,
 ) {
   const { texts } = useShell()
-  const busy = ref(false)
-  let giveUp = () => {}
+  const isTrying = ref(false)
+  const busy = computed(() => isTrying.value || (payment !== undefined && paymentsOut.has(payment.name)))
+  let stage = createStage()
+  let isSent = false
+  let hasLeft = false
   let isGone = false
-  useWhileShown(() => () => giveUp())
+  useWhileShown(() => {
+    hasLeft = false
+    // What has been sent outlives a change of tab.
+    return () => (hasLeft || !isSent) && stage.giveUp()
+  })
   onScopeDispose(() => (isGone = true))
 
   /** The client keeps quiet about some refusals; a tap is never left without an answer. */
-  function explain({ reply }: RequestFailure, order: Order) {
-    if (!reply || steps.refused?.(reply, order) || told.has(reply)) return
+  function explain({ reply }: RequestFailure, order: Order, isNewest = true) {
+    if (!reply || (isNewest && steps.refused?.(reply, order)) || told.has(reply)) return
     toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
   }
 
-  async function attemptTo(order: Order) {
-    let isOver = false
-    const over = new Promise<false>((resolve) => (giveUp = () => ((isOver = true), resolve(false))))
-    const unlessOver = () => (isOver ? never : undefined)
-    const attempt: Attempt<Order> = { order, wait: (call) => resultOf(call).finally(unlessOver) }
-    const reload = () => Promise.race([over, isGone || steps.reload?.()])
+  const notify = (message: string) => notifyUser({ message, button: texts.value.understood })
+  const reload = () => isGone || steps.reload?.()
 
-    async function passGuards() {
-      for (const guard of steps.guards ?? []) if (isOver || (await guard(attempt)) !== true) return false
-      return !isOver
+  async function passGuards(attempt: Attempt<Order>, layer: Layer | undefined) {
+    const { over, giveUp, isOver } = stage
+    const ties = [onLeaving(giveUp), watch(() => layer?.shown.value, giveUp, { flush: 'sync' })]
+    async function askAll() {
+      for (const guard of steps.guards ?? []) if (isOver() || (await guard(attempt)) !== true) return false
+      return !isOver()
     }
+    return Promise.race([over, askAll()]).finally(() => ties.forEach((untie) => untie()))
+  }
+
+  async function attemptTo(order: Order) {
+    stage = createStage()
+    isSent = false
+    const unlessOver = () => (stage.isOver() ? never : undefined)
+    const attempt: Attempt<Order> = { order, wait: (call) => resultOf(call).finally(unlessOver) }
+    const finish = (result: ResultOf<Answer>) =>
+      Promise.race([stage.over, Promise.all([steps.done?.(result, attempt), reload()])])
 
     // A sheet that the same tap closes has handed over to the page.
     await nextTick()
     const layer: Layer | undefined = openLayers[openLayers.length - 1]
-    const ties = [onLeaving(giveUp), watch(() => layer?.shown.value, giveUp, { flush: 'sync' })]
-    const mayGo = await Promise.race([over, passGuards()]).finally(() => ties.forEach((untie) => untie()))
-    if (!mayGo || isOver) return
+    if (!(await passGuards(attempt, layer))) return
+    if (!steps.send) return finish(undefined as ResultOf<Answer>)
 
+    isSent = true
+    let isKnown = true
     let result = undefined as ResultOf<Answer>
-    const stopListening = onLeaving(giveUp)
+    const user = followUser(layer)
+    if (payment) paymentsOut.add(payment.name)
     try {
-      if (steps.send) result = await holding(layer, resultOf(steps.send(order)))
+      result = await holding(layer, resultOf(steps.send(order)))
     } catch (error) {
       if (!(error instanceof RequestFailure)) throw error
-      if (error.reply) return isOver || explain(error, order)
-      if (layer) layer.shown.value = false
-      if (!isOver) steps.unknown?.(order)
-      return reload()
+      if (error.reply) return hasLeft || explain(error, order, !user.isAhead())
+      isKnown = false
     } finally {
-      stopListening()
+      user.stop()
+      if (payment) paymentsOut.delete(payment.name)
     }
-    steps.booked?.(result, order)
-    await Promise.all([Promise.race([over, isOver || steps.done?.(result, attempt)]), reload()])
+
+    const isNewest = !user.isAhead()
+    if (payment) notePaymentEnd(isKnown)
+    if (isNewest && (payment || !isKnown)) user.closeSheet()
+    if (isNewest) payment?.empty?.(order)
+    if (isKnown) steps.booked?.(result, order)
+    else steps.unknown?.(order)
+
+    if (payment && !isKnown) notify(texts.value.unanswered)
+    else if (payment && !isNewest && !hasLeft) notify(texts.value.earlierPaid)
+    if (!isKnown || !isNewest || hasLeft) return reload()
+    stage = createStage()
+    return finish(result)
   }
 
   async function run(...args: Args) {
     if (busy.value || isGone) return
     const order = steps.take?.(...args) as Order
     if (steps.take && (order === undefined || order === null || order === false)) return
-    busy.value = true
+    isTrying.value = true
+    hasLeft = false
+    const stopListening = onLeaving(() => (hasLeft = true))
     try {
       await attemptTo(order)
     } catch (error) {
       if (!(error instanceof RequestFailure)) throw error
       explain(error, order)
     } finally {
-      busy.value = false
+      stopListening()
+      isTrying.value = false
     }
   }
 
   return { busy, run }
 }
+
+/**
+ * What a tap sets off: busy from the tap to the outcome, and deaf in between. Until its request leaves, an attempt belongs
+ * to its page, and to the tab, sheet or dialog in which it began: once one of them is left, it asks and sends nothing
+ * more. From then on it outlives them, but touches nothing that the user has begun since.
+ */
+export const useAction = <Args extends unknown[] = [], Order = undefined, Answer = undefined>(
+  steps: ActionSteps<Args, Order, Answer>,
+) => useAttempts(steps)
+
+/**
+ * An action that takes or moves money. It closes its sheet and empties its amount, and what follows payments loads again
+ * (`followPayments`). Where no reply comes, a notice says that it may have been booked.
+ */
+export const usePayment = <Args extends unknown[] = [], Order = undefined, Answer = undefined>({
+  name,
+  empty,
+  ...steps
+}: PaymentSteps<Args, Order, Answer>) => useAttempts(steps, { name, empty })

@@ -9,6 +9,8 @@ export interface LoadedRecord<Result> {
   failed: Ref<boolean>
   /** Loads it, and tells whether it came. A load that fails keeps the record that was there. */
   reload(): Promise<boolean>
+  /** The same where the record is known to be out of date: it goes when the load fails. */
+  replace(): Promise<boolean>
   /** The same for another question: nothing of the earlier one stays. */
   restart(): Promise<boolean>
 }
@@ -19,6 +21,7 @@ export function useRecord<Answer>(load: () => Promise<Answer>): LoadedRecord<Non
   const loading = ref(false)
   const failed = ref(false)
   const begin = useLatest()
+  let isOutdated = false
 
   async function reload() {
     const isLatest = begin()
@@ -29,10 +32,16 @@ export function useRecord<Answer>(load: () => Promise<Answer>): LoadedRecord<Non
       () => undefined,
     )
     if (!isLatest()) return false
-    if (came) record.value = came.result ?? undefined
+    if (came || isOutdated) record.value = came?.result ?? undefined
+    isOutdated = false
     failed.value = !came
     loading.value = false
     return Boolean(came)
+  }
+
+  function replace() {
+    isOutdated = true
+    return reload()
   }
 
   function restart() {
@@ -40,5 +49,5 @@ export function useRecord<Answer>(load: () => Promise<Answer>): LoadedRecord<Non
     return reload()
   }
 
-  return { record, loading, failed, reload, restart }
+  return { record, loading, failed, reload, replace, restart }
 }

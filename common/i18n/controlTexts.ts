@@ -34,6 +34,11 @@ export interface ControlTexts {
   /** For a refused action of which the server says no more. */
   refused: string
   expired: string
+  /** A payment got no reply. */
+  unanswered: string
+  /** The reply to a payment came when the user had begun another. */
+  earlierPaid: string
+  understood: string
 }
 
 const words: Record<string, ControlTexts> = {
@@ -69,6 +74,9 @@ const words: Record<string, ControlTexts> = {
     empty: '暫無數據',
     refused: '操作失敗，請稍後重試',
     expired: '登錄已過期，請重新登錄',
+    unanswered: '網絡異常。這筆付款可能已經成功：請先查看餘額或記錄，再決定是否重試。',
+    earlierPaid: '您先前的付款已成功。',
+    understood: '知道了',
   },
   en: {
     back: 'Back',
@@ -102,6 +110,10 @@ const words: Record<string, ControlTexts> = {
     empty: 'No data available',
     refused: 'That didn’t work, please try again later',
     expired: 'Your session has expired, please sign in again',
+    unanswered:
+      'Network error. The payment may have gone through: look at your balance or your records before you try again.',
+    earlierPaid: 'Your earlier payment has gone through.',
+    understood: 'Got it',
   },
   es: {
     back: 'Atrás',
@@ -135,6 +147,10 @@ const words: Record<string, ControlTexts> = {
     empty: 'No hay datos',
     refused: 'No se pudo completar, inténtalo más tarde',
     expired: 'Tu sesión ha caducado, vuelve a iniciar sesión',
+    unanswered:
+      'Error de red. Es posible que el pago se haya realizado: mira tu saldo o tus registros antes de volver a intentarlo.',
+    earlierPaid: 'Tu pago anterior se ha realizado.',
+    understood: 'Entendido',
   },
   ms: {
     back: 'Kembali',
@@ -168,6 +184,9 @@ const words: Record<string, ControlTexts> = {
     empty: 'Tiada data',
     refused: 'Tidak berjaya, sila cuba lagi nanti',
     expired: 'Sesi anda telah tamat, sila log masuk semula',
+    unanswered: 'Ralat rangkaian. Bayaran ini mungkin telah berjaya: semak baki atau rekod anda sebelum mencuba lagi.',
+    earlierPaid: 'Bayaran anda yang terdahulu telah berjaya.',
+    understood: 'Faham',
   },
 }
 

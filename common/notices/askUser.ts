@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { hushToasts } from './toast'
 
 export interface Question {
   title?: string
@@ -7,13 +8,18 @@ export interface Question {
   yes: string
   /** The yes destroys something. */
   danger?: boolean
+  /** It outlasts its page, and other questions wait for it. */
+  stays?: boolean
 }
 
 /** What the page set's dialog shows; it keeps its words while it fades. */
 export const question = shallowRef<Question & { answer?: (yes: boolean) => void }>()
 
+let noticeRead: Promise<unknown> = Promise.resolve()
+
 /** Has the user choose between two answers. Leaving the page is a no. */
 export function askUser(asked: Question): Promise<boolean> {
+  if (question.value?.stays && question.value.answer) return noticeRead.then(() => askUser(asked))
   question.value?.answer?.(false)
   return new Promise((resolve) => {
     const answer = (yes: boolean) => {
@@ -24,7 +30,20 @@ export function askUser(asked: Question): Promise<boolean> {
   })
 }
 
-/** A notice that the user has to close; `button` is the label of the only button. */
-export async function tellUser({ title, message, button }: { title?: string; message: string; button: string }) {
-  await askUser({ title, message, yes: button })
+interface Notice {
+  title?: string
+  message: string
+  /** The label of the only button. */
+  button: string
+}
+
+/** A notice that the user has to close. */
+export async function tellUser({ button, ...notice }: Notice) {
+  await askUser({ ...notice, yes: button })
+}
+
+/** The same where it must not get lost: it outlasts its page. */
+export function notifyUser({ button, ...notice }: Notice) {
+  noticeRead = askUser({ ...notice, yes: button, stays: true })
+  void hushToasts(noticeRead)
 }

@@ -2,10 +2,11 @@ export const TOAST_TIME = 2000
 
 let box: HTMLElement | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
+let notices = 0
 
 /** Shows a short text in place of the one before; an absent or empty one shows nothing. */
 export function toast(text: string | undefined, duration = TOAST_TIME) {
-  if (!text) return
+  if (!text || notices) return
   box ??= document.createElement('div')
   box.className = 'toast'
   box.setAttribute('role', 'alert')
@@ -13,4 +14,12 @@ export function toast(text: string | undefined, duration = TOAST_TIME) {
   if (!box.parentNode) document.body.appendChild(box)
   clearTimeout(timer)
   timer = setTimeout(() => box?.remove(), duration)
+}
+
+/** Beside a notice that the user has to read, no passing text says anything else. */
+export async function hushToasts(notice: Promise<unknown>) {
+  box?.remove()
+  notices++
+  await notice
+  notices--
 }

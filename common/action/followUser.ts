@@ -1,0 +1,29 @@
+import { watch } from 'vue'
+import type { Layer } from './layers'
+
+/** Where an amount is entered or a package chosen, the control carries `data-entry`. */
+const ENTRY = '[data-entry]'
+
+/** Watches whether the user begins something newer while a request is out. `layer` is the sheet in which it began. */
+export function followUser(layer: Layer | undefined) {
+  let hasClosed = false
+  let hasEntered = false
+  const stopWatching = watch(
+    () => layer?.shown.value,
+    () => (hasClosed = true),
+    { flush: 'sync' },
+  )
+  const noteEntry = ({ target }: Event) => (hasEntered ||= target instanceof Element && Boolean(target.closest(ENTRY)))
+  const events = ['input', 'click']
+  for (const name of events) document.addEventListener(name, noteEntry, true)
+
+  return {
+    /** Other entries, or the sheet opened anew. */
+    isAhead: () => hasEntered || (hasClosed && Boolean(layer?.shown.value)),
+    closeSheet: () => void (layer && !hasClosed && (layer.shown.value = false)),
+    stop() {
+      stopWatching()
+      for (const name of events) document.removeEventListener(name, noteEntry, true)
+    },
+  }
+}

@@ -1,0 +1,121 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { computed, ref } from 'vue'
+import { usePagedList } from '../list/usePagedList'
+import { useRecord } from '../composables/useRecord'
+import { controlTexts } from '../i18n/controlTexts'
+import { announceLeaving } from '../navigation/leaving'
+import { question } from '../notices/askUser'
+import { RequestFailure } from '../server/failure'
+import { shellKey } from '../shell'
+import { openLayers } from './layers'
+import { followPayments } from './payments'
+import { usePayment } from './useAction'
+
+const texts = controlTexts('en')
+let reply: { resolve(value: unknown): void; reject(error: unknown): void }
+let balance = 100
+const send = vi.fn(() => new Promise((resolve, reject) => (reply = { resolve, reject })))
+const done = vi.fn()
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  question.value?.answer?.(true)
+  balance = 100
+})
+
+/** A page with a typed amount, a balance, and a sheet in which the payment begins. */
+function openPage() {
+  const sheet = { shown: ref(true), held: ref(false) }
+  const amount = ref('5')
+  const setUp = () => {
+    const funds = useRecord(async () => balance)
+    const orders = usePagedList({ load: async () => [balance] })
+    void funds.reload()
+    void orders.refresh()
+    followPayments(funds, orders)
+    return { funds, orders, ...usePayment({ name: 'envelope', send, empty: () => (amount.value = ''), done }) }
+  }
+  let made!: ReturnType<typeof setUp>
+  const page = mount(
+    { setup: () => ((made = setUp()), () => null) },
+    { global: { provide: { [shellKey]: { texts: computed(() => texts) } } } },
+  )
+  openLayers.splice(0, openLayers.length, sheet)
+  return { ...made, sheet, amount, page }
+}
+type PaymentPage = ReturnType<typeof openPage>
+
+async function pay(page: PaymentPage) {
+  await flushPromises()
+  void page.run()
+  await flushPromises()
+}
+
+/** The user closes the sheet, and opens it for another amount. */
+function beginAnew({ sheet, amount }: PaymentPage) {
+  sheet.shown.value = false
+  amount.value = '70'
+  sheet.shown.value = true
+}
+
+const stateOf = ({ sheet, amount, funds, orders }: PaymentPage) => [
+  sheet.shown.value,
+  amount.value,
+  funds.record.value,
+  orders.rows.value,
+]
+
+it('closes the sheet, empties the amount and renews what it has changed', async () => {
+  const page = openPage()
+  await pay(page)
+  balance = 95
+  reply.resolve('id')
+  await flushPromises()
+  expect(stateOf(page)).toEqual([false, '', 95, [95]])
+  expect([done.mock.calls.length, question.value?.answer]).toEqual([1, undefined])
+})
+
+it('says that it may be booked when no reply comes, wherever the user is, and shows no old balance', async () => {
+  for (const leave of [() => {}, announceLeaving]) {
+    const page = openPage()
+    await pay(page)
+    leave()
+    balance = NaN
+    reply.reject(new RequestFailure('Network Error'))
+    await flushPromises()
+    expect(stateOf(page)).toEqual([false, '', NaN, [NaN]])
+    expect([question.value?.message, done.mock.calls.length]).toEqual([texts.unanswered, 0])
+    announceLeaving()
+    expect(question.value?.answer).toBeDefined()
+    question.value?.answer?.(true)
+  }
+})
+
+it.each([
+  ['paid', () => reply.resolve('id'), texts.earlierPaid],
+  ['without a reply', () => reply.reject(new RequestFailure('Network Error')), texts.unanswered],
+])('leaves a newer order alone when an earlier one is %s', async (_how, end, message) => {
+  const page = openPage()
+  await pay(page)
+  beginAnew(page)
+  balance = 95
+  end()
+  await flushPromises()
+  expect(stateOf(page)).toEqual([true, '70', 95, [95]])
+  expect([question.value?.message, done.mock.calls.length]).toEqual([message, 0])
+})
+
+it('is not begun again from a rebuilt page while its request is out, which sees the outcome', async () => {
+  const first = openPage()
+  await pay(first)
+  announceLeaving()
+  first.page.unmount()
+  const second = openPage()
+  await pay(second)
+  expect([send.mock.calls.length, second.busy.value]).toEqual([1, true])
+  balance = 95
+  reply.resolve('id')
+  await flushPromises()
+  expect([second.busy.value, second.funds.record.value, done.mock.calls.length]).toEqual([false, 95, 0])
+})
