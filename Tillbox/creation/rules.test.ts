@@ -1,15 +1,8 @@
 import { expect, test } from 'vitest'
 import { shareText } from './contracts/contractTexts'
-import { atLeast, cleanQuantity, stepped } from './exchange/quantity'
+import { atLeast, stepped } from './exchange/quantity'
 import { levelGradient, levelProgress } from './levelRules'
 import { runsOf, withRuns } from './reading/column/textRuns'
-
-test.each([
-  ['12a.5', '12', '12.5'],
-  ['1.2.', '1.2', '1.2'],
-  ['1,000', '1', '1'],
-  ['', '7', ''],
-])('typing %j after %j leaves %j', (next, previous, left) => expect(cleanQuantity(next, previous)).toBe(left))
 
 test('minus, plus and "all" never go below the minimum, and round nothing', () => {
   expect([stepped('10.5', -1, 10), stepped('12', -1, 10), stepped('', -1, 10), stepped('3', 1, 10)]).toEqual([

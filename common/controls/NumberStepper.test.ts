@@ -1,23 +1,31 @@
 import { mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { h, ref } from 'vue'
 import { shellKey } from '../shell'
+import AppButton from './AppButton.vue'
 import NumberStepper from './NumberStepper.vue'
 
 it.each([
-  ['400', 400],
-  ['400.5', 400],
-  ['40', 361],
-  ['4x00', 400],
-  ['123456', 99_999],
-])('takes %s, typed key by key, as %i', async (keys, expected) => {
+  ['400', 400, 1],
+  ['400.5', 400, 1],
+  ['40', 361, 0],
+  ['400,5', 400, 0],
+  ['', 361, 0],
+  ['123456', 99_999, 1],
+])('takes %j, typed key by key, as %i; a tap on Confirm confirms %i times', async (keys, expected, confirmed) => {
   const days = ref(361)
   const set = (next: number) => (days.value = next)
+  const confirm = vi.fn()
   const props = () => ({ label: 'Days', min: 361, max: 99_999, modelValue: days.value, 'onUpdate:modelValue': set })
-  const provide = { [shellKey]: { texts: ref({}) } }
-  const field = mount(() => h(NumberStepper, props()), { global: { provide } }).get('input')
+  const page = mount(() => [h(NumberStepper, props()), h(AppButton, { onClick: confirm })], {
+    global: { provide: { [shellKey]: { texts: ref({}) } } },
+    attachTo: document.body,
+  })
+  const field = page.get('input')
   await field.setValue('')
   for (const key of keys) await field.setValue(field.element.value + key)
   await field.trigger('blur')
-  expect([days.value, field.element.value]).toEqual([expected, String(expected)])
+  await page.get('.app-button').trigger('click')
+  expect([days.value, field.element.value, confirm.mock.calls.length]).toEqual([expected, String(expected), confirmed])
+  page.unmount()
 })

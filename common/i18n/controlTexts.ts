@@ -19,6 +19,8 @@ export interface ControlTexts {
   decrease: string
   increase: string
   clear: string
+  /** A number field holds something else. */
+  notNumber: string
   help: string
   picture: string
   showAmounts: string
@@ -62,6 +64,7 @@ const words: Record<string, ControlTexts> = {
     decrease: '減少',
     increase: '增加',
     clear: '清除',
+    notNumber: '只能輸入數字和一個小數點',
     help: '幫助',
     picture: '圖片',
     showAmounts: '顯示金額',
@@ -98,6 +101,7 @@ const words: Record<string, ControlTexts> = {
     decrease: 'Decrease',
     increase: 'Increase',
     clear: 'Clear',
+    notNumber: 'Use only digits and one decimal point',
     help: 'Help',
     picture: 'Picture',
     showAmounts: 'Show amounts',
@@ -135,6 +139,7 @@ const words: Record<string, ControlTexts> = {
     decrease: 'Reducir',
     increase: 'Aumentar',
     clear: 'Borrar',
+    notNumber: 'Usa solo cifras y un punto decimal',
     help: 'Ayuda',
     picture: 'Imagen',
     showAmounts: 'Mostrar montos',
@@ -172,6 +177,7 @@ const words: Record<string, ControlTexts> = {
     decrease: 'Kurangkan',
     increase: 'Tambah',
     clear: 'Kosongkan',
+    notNumber: 'Gunakan angka dan satu titik perpuluhan sahaja',
     help: 'Bantuan',
     picture: 'Gambar',
     showAmounts: 'Tunjukkan jumlah',

@@ -1,5 +1,4 @@
-import { describe, expect, it, vi } from 'vitest'
-import { acceptAmount } from './acceptAmount'
+import { expect, it } from 'vitest'
 import { amountText, formartNumByBigNumber, grouped, percentOf, roundDown, roundHalfUp } from './amounts'
 import { summarizeBalance } from './balanceSummary'
 
@@ -29,34 +28,6 @@ it.each([
   ['--', '--'],
 ])('%s is grouped as %s', (amount, text) => {
   expect(grouped(amount)).toBe(text)
-})
-
-describe('an amount field', () => {
-  it.each([
-    ['12.34', '12.3', 2, '12.34'],
-    ['12.345', '12.34', 2, '12.34'],
-    ['12a', '12', 2, '12'],
-    ['1e5', '1', 9, '1'],
-    ['0x10', '0', 9, '0'],
-    ['.', '', 2, ''],
-    [' 5 ', '', 2, '5'],
-    ['-3', '', 2, ''],
-    ['-', '', 2, ''],
-    ['12.', '12', 2, '12.'],
-    ['1,', '1', 2, '1'],
-    ['12.', '12', 0, '12.'],
-    ['12.5', '12.', 0, '12.'],
-    ['1.25', '125', 0, '125'],
-    ['1,234', '', 9, ''],
-    ['', '5', 2, ''],
-  ])('given %j after %j (%i places) holds %j', (next, previous, places, held) => {
-    expect(acceptAmount(next, previous, places)).toBe(held)
-  })
-
-  it('takes a typed comma for the point on a phone that writes numbers so', () => {
-    vi.spyOn(Number.prototype, 'toLocaleString').mockReturnValueOnce('0,5')
-    expect(acceptAmount('12,', '12', 2)).toBe('12.')
-  })
 })
 
 it('adds available and frozen balances as decimals, missing ones as 0', () => {

@@ -5,7 +5,7 @@ import { quote } from './exchange/rules'
 import { artOf, drawsToBuy } from './gacha/prizes'
 import { forHost, offersOf } from './hub/tasks'
 import { dayBefore } from './ranks/periods'
-import { hasWaitingPrizes, leadingCount, voucherFault } from './tickets/rules'
+import { hasWaitingPrizes, voucherFault } from './tickets/rules'
 
 const day = {
   coupons: 10,
@@ -37,13 +37,12 @@ it.each([
 })
 
 it.each([
-  ['x', 10, '請輸入使用數量'],
+  ['', 10, '請輸入使用數量'],
   ['00', 10, '輸入數量不可小於1'],
   ['4', 10, '超出今日剩余次数'],
   ['3', 2, '兌換券餘額不足'],
-  ['3.7', 10, undefined],
 ])('typing %s with %s vouchers: %s', (typed, coupons, fault) => {
-  expect(voucherFault(leadingCount(typed), { ...day, coupons })).toBe(fault)
+  expect(voucherFault(typed, { ...day, coupons })).toBe(fault)
 })
 
 it('rounds the fee of an exchange up, and what it brings down', () => {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { setLanguage } from '#shell/i18n'
-import { floorDecimals, fullFigure, limitInputDecimals, rateText, sidesOf, volumeText, withFee } from './figures'
+import { floorDecimals, fullFigure, rateText, sidesOf, volumeText, withFee } from './figures'
 import { daysOf, seriesOf } from './info/days'
 import { expiryMoment, expiryText, presets } from './publishing/expiry'
 import type { ListingOrder } from './records'
@@ -12,13 +12,6 @@ it('cuts amounts and rates toward zero', () => {
     '2.5',
     '0',
     '-1.234567',
-  ])
-  expect(['1.1234567', '1.12345609', '1.', '1.1000000', ''].map((text) => limitInputDecimals(text))).toEqual([
-    '1.123456',
-    '1.123456',
-    '1.',
-    '1.1000000',
-    '',
   ])
   expect([fullFigure('1234.5000009'), rateText(0.00999)]).toEqual(['1,234.5', '0.99%'])
 })

@@ -15,11 +15,6 @@ export const PLACES = 6
 
 export const floorDecimals = (value: AmountLike, places = PLACES) => roundDown(value, places)
 
-/** A typed text loses what lies beyond the last place; any other keeps its form, "1." and "1.10" too. */
-export function limitInputDecimals(text: string, places = PLACES): string {
-  return (decimal(text).decimalPlaces() ?? 0) > places ? text.slice(0, text.indexOf('.') + 1 + places) : text
-}
-
 /** In lists and overviews. */
 export const listFigure = (value: AmountLike) => (isTold(value) ? formartNumByBigNumber(value) : '--')
 

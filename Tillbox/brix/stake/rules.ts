@@ -1,4 +1,4 @@
-import { acceptAmount, decimal, readTime, roundDown, type AmountLike } from '#common'
+import { decimal, readTime, roundDown, type AmountLike } from '#common'
 import type { PledgeChange, PledgeOrder, PledgePackage, PledgeRule } from './records'
 
 export const MONTH = 30
@@ -59,20 +59,6 @@ export const isSettling = (rule: PledgeRule | undefined) =>
 export function grantedQuotaOf(order: PledgeOrder): string | undefined {
   const quota = decimal('grantedFeeQuotaAmount' in order ? order.grantedFeeQuotaAmount : order.freeWithdrawQuota)
   return quota.gt(0) && order.feeQuotaGranted !== false ? roundDown(quota, 0) : undefined
-}
-
-/**
- * What the field of a stake holds after a change: whole Brix, from 1 up. A pasted fraction is cut off. A typed point
- * stays at the end and takes no digit after it: were it dropped, typing 12.5 would stake 125.
- */
-export function acceptWholeBrix(next: string, previous: string): string {
-  // The 0 of "0.5" has left the field when its point comes.
-  const text = previous ? acceptAmount(next, previous) : acceptAmount(`0${next.trim()}`, '0')
-  const [digits, fraction] = text.split('.')
-  const whole = digits.replace(/^0+/, '')
-  if (fraction === undefined) return whole
-  if (fraction && text.replace('.', '') === previous) return previous
-  return !fraction || previous.endsWith('.') ? `${whole || 0}.` : whole
 }
 
 export function largestStake(available: AmountLike, remaining: AmountLike): string {

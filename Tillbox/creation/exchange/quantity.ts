@@ -1,9 +1,6 @@
-import { acceptAmount, decimal, type Amount } from '#common'
+import { decimal, type Amount } from '#common'
 
 /** The rules of the quantity field. It is never rounded, and has no upper bound: the server decides. */
-
-/** Drops what is no part of a number. Commas go by the rule of all amount fields. */
-export const cleanQuantity = (next: string, previous: string) => acceptAmount(next.replace(/[^\d.,]/g, ''), previous)
 
 /** The server's plain digits stay as they are; anything else is written without an exponent. */
 export const asQuantity = (amount: Amount | undefined) =>

@@ -11,9 +11,6 @@ export function isInWindow({ startTime, systemTime, endTime }: TicketVoucherDay)
   return start <= now && now <= end
 }
 
-/** The whole number that a text begins with. */
-export const leadingCount = (text: string) => /^\s*0*(\d+)/.exec(text)?.[1] ?? ''
-
 /** Why so many vouchers can't be used, if they can't. */
 export function voucherFault(count: string, day: TicketVoucherDay): Key | undefined {
   if (!count) return '請輸入使用數量'

@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest'
-import { acceptCents, acceptCount } from '../amounts'
-import { acceptHours, amountToPay, draftOf, durationOf, problemOf, type Chat, type Entries } from './draft'
+import { amountToPay, draftOf, durationOf, problemOf, type Chat, type Entries } from './draft'
 
 const chat = (type: number, memberCount = ''): Chat => ({
   type,
@@ -66,11 +65,6 @@ it.each<[number, Partial<Entries>, object]>([
 
 it('adds the fee without rounding', () => {
   expect([amountToPay('100', 0.01), amountToPay('0.07', 0.01), amountToPay('5', 0)]).toEqual(['101', '0.0707', '5'])
-})
-
-it('cuts or undoes what is typed', () => {
-  expect([acceptCents('1.239', ''), acceptCents('1e3', '1'), acceptCount('3.5', '3.')]).toEqual(['1.23', '1', '3.'])
-  expect(['800', '007', '1a', ''].map((text) => acceptHours(text, '1'))).toEqual(['720', '7', '1', ''])
 })
 
 it('counts days only above 24 hours, rounded up', () => {

@@ -122,9 +122,4 @@ export const draftOf = (chat: Chat, entries: Entries, coinType: number, usualBle
 export const durationOf = (hours: number | string): ClaimDuration =>
   Number(hours) > 24 ? { type: 1, limit: daysOf(hours) } : { type: 0, limit: hours }
 
-const MOST_HOURS = 720
-
-export function acceptHours(next: string, previous: string) {
-  if (!/^\d*$/.test(next)) return previous
-  return next && String(Math.min(Number(next), MOST_HOURS))
-}
+export const MOST_HOURS = 720

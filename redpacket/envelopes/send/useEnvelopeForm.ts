@@ -17,7 +17,7 @@ import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { getCoinList } from '#shell/requests'
 import { useBalances } from '#shell/useCoins'
-import { acceptCents, acceptCount } from '../amounts'
+import { restored } from '../amounts'
 import { ClaimConditionType, isOneOf, MsgType, RedPacketType } from '../codes'
 import { notBanned } from '../guards'
 import {
@@ -120,8 +120,8 @@ export function useEnvelopeForm(keptText: string) {
   const wasNormal = isOneOf(kept.redPacketType, RedPacketType.postNormal)
   const entries = reactive<Entries>({
     kind: wasNormal ? Kind.normal : Kind.lucky,
-    amount: acceptCents(String((wasNormal ? kept.sendUnitAmount : kept.amount) ?? ''), ''),
-    count: acceptCount(String(kept.sendCount ?? ''), ''),
+    amount: restored(wasNormal ? kept.sendUnitAmount : kept.amount, 2),
+    count: restored(kept.sendCount, 0),
     blessing: String(kept.blessing ?? ''),
     shieldMsg: true,
   })

@@ -1,6 +1,6 @@
 import { decimal, isTold, type AmountLike } from '#common/money/amounts'
 import type { Key } from '#shell/i18n'
-import { acceptCents, acceptCount } from '../../envelopes/amounts'
+import { restored } from '../../envelopes/amounts'
 import { depositOf } from '../amounts'
 import { FirstRoundRule } from '../codes'
 import type { RoomDraft, RoomRule } from '../requests'
@@ -18,12 +18,12 @@ export function restoreDraft(text: string): RoomDraft {
   const kept = parse(text)
   return {
     roomBlessing: String(kept.roomBlessing ?? ''),
-    joinCountFull: acceptCount(String(kept.joinCountFull ?? ''), ''),
+    joinCountFull: restored(kept.joinCountFull, 0),
     gameRound: Number(kept.gameRound) || 0,
     gamePlayRule: '1',
     firstRoundRule: kept.firstRoundRule || FirstRoundRule.participants,
     coinType: Number(kept.coinType) || 1,
-    roundAmount: acceptCents(String(kept.roundAmount ?? ''), ''),
+    roundAmount: restored(kept.roundAmount, 2),
   }
 }
 

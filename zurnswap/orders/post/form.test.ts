@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest'
 import {
-  acceptTyped,
   emptyForm,
   enterAmount,
   faultOf,
@@ -70,10 +69,6 @@ it('offers nothing under an empty field, and waits through "0."', () => {
   expect(shown(keys(filled, 'brix', '0.'))).toEqual(['0.', '12.5', '0.0125'])
   expect(shown(fill(filled, 'brix', '0.'))).toEqual(['', '', '0.0125'])
   expect(shown(typeAmount(keys(thousand, 'usdt', '12'), 'usdt', ''))).toEqual(['1000', '', ''])
-})
-
-it('takes digits without a sign, to six places', () => {
-  expect(['-5', '1.1234567', '1e3'].map((text) => acceptTyped(text, '1'))).toEqual(['5', '1.123456', '1'])
 })
 
 it('counts the fee against the balance, and accepts the very limits', () => {

@@ -1,6 +1,5 @@
-import { acceptAmount } from '#common/money/acceptAmount'
 import { decimal, type AmountLike } from '#common/money/amounts'
-import { floorDecimals, isSameAddress, limitInputDecimals } from '../figures'
+import { floorDecimals, isSameAddress } from '../figures'
 import type { PriceLimit } from '../records'
 
 /** How the two amounts and the price of a new order keep in step. Each rule gives the form after one thing the user does. */
@@ -28,10 +27,6 @@ const fieldText = (value: AmountLike) => (isPositive(floorDecimals(value)) ? flo
 const ratioOf = ({ brix, usdt }: Form) => decimal(usdt).div(brix)
 
 const derivesPrice = (form: Form) => !form.isFixed && !form.computed && isPositive(form.brix) && isPositive(form.usdt)
-
-/** What a field holds after a key or a paste: no sign, and six decimals at most. */
-export const acceptTyped = (next: string, previous: string) =>
-  limitInputDecimals(acceptAmount(next.replace('+', '').replace('-', ''), previous))
 
 /** The other amount follows from this one and the price. */
 function follow(form: Form, side: Side): Form {

@@ -1,27 +1,12 @@
 import { expect, it } from 'vitest'
-import { acceptDeposit, mostOf, objectionTo } from './rules'
-
-it.each([
-  ['0', '', '', 0],
-  ['0.5', '0.', '0.5', undefined],
-  ['12.345', '', '12.34', 12.34],
-  ['123456789', '', '12345678', 12345678],
-  ['12a', '12', '12', undefined],
-  ['1.2.', '1.2', '1.2', undefined],
-  ['.', '', '', undefined],
-  [' -25', '', '25', 25],
-  ['1,000', '', '', undefined],
-  ['', '12', '', undefined],
-])('"%s" after "%s" leaves "%s" and quotes %s', (next, previous, text, quote) => {
-  expect(acceptDeposit(next, previous)).toEqual({ text, quote })
-})
+import { mostOf, objectionTo } from './rules'
 
 it.each([
   ['100', 50, '50'],
   ['12.3456', 50, '12.34'],
   ['100', undefined, ''],
 ])('with %s of their own and room for %s, Max fills in "%s"', (balance, remindDepositAmount, text) => {
-  expect(acceptDeposit(mostOf(balance, { id: 1, remindDepositAmount }), '').text).toBe(text)
+  expect(mostOf(balance, { id: 1, remindDepositAmount })).toBe(text)
 })
 
 it.each([

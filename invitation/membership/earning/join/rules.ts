@@ -1,22 +1,11 @@
-import { acceptAmount, decimal, isTold, type Amount } from '#common'
+import { decimal, isTold, roundDown, type Amount } from '#common'
 import type { Key } from '#shell/i18n'
 import type { FinancePortfolio } from '../requests'
 
-/** What the amount field holds after a change, and the amount that is then to be quoted, if any. */
-export function acceptDeposit(next: string, previous: string): { text: string; quote?: number } {
-  const typed = next.includes(',') ? acceptAmount(next, previous) : next
-  if (!typed || typed === previous) return { text: typed }
-  if (Number.isNaN(Number(typed))) return { text: previous }
-
-  const [whole, fraction] = typed.replace(/[^\d.]/g, '').split('.')
-  const text = whole.slice(0, 8) + (fraction === undefined ? '' : `.${fraction.slice(0, 2)}`)
-  if (Number(text) >= 1) return { text, quote: Number(text) }
-  return fraction === undefined ? { text: '', quote: 0 } : { text }
-}
-
 export function mostOf(balance: Amount | undefined, product: FinancePortfolio): string {
   const [own, room] = [decimal(balance), decimal(product.remindDepositAmount)]
-  return (own.lt(room) ? own : room).toFixed()
+  const most = roundDown(own.lt(room) ? own : room, 2)
+  return most === '0' ? '' : most
 }
 
 /** Why this can't be put in. A limit that the server hasn't told is the server's to check. */

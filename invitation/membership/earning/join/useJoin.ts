@@ -10,7 +10,7 @@ import {
   type DepositQuote,
   type FinancePortfolio,
 } from '../requests'
-import { acceptDeposit, mostOf, objectionTo } from './rules'
+import { mostOf, objectionTo } from './rules'
 
 /** The join form: product, amount and quote, and what its sheet was opened with. */
 export function useJoin() {
@@ -34,6 +34,9 @@ export function useJoin() {
     asked.value = product.value && { portfolioId: product.value.id, depositAmount }
   }
 
+  // Below 1 there is nothing to quote yet.
+  watch(amount, (typed) => typed && scheduleQuote(Number(typed) < 1 ? 0 : Number(typed)))
+
   function choose(chosen?: FinancePortfolio) {
     product.value = chosen
     scheduleQuote(Number(amount.value))
@@ -48,12 +51,6 @@ export function useJoin() {
     void main.getUserBalanceInfo()
     void main.getRedeemRule()
     return products.reload()
-  }
-
-  function accept(next: string, previous: string) {
-    const accepted = acceptDeposit(next, previous)
-    if (accepted.quote !== undefined) scheduleQuote(accepted.quote)
-    return accepted.text
   }
 
   const sheet = ref<{ amount: string; menu: FinancePortfolio; earn?: Amount }>()
@@ -89,9 +86,8 @@ export function useJoin() {
     sheet,
     isConfirming,
     choose: (chosen: FinancePortfolio) => choose((chosenMeanwhile = chosen)),
-    accept,
     participate,
-    fillInMost: () => product.value && (amount.value = accept(mostOf(balance.value, product.value), amount.value)),
+    fillInMost: () => product.value && (amount.value = mostOf(balance.value, product.value)),
     load,
   }
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Coin } from '#shell/coins'
-import { acceptPrice, acceptWhole, draftOf, mostPerPerson, problemsOf, totalsOf, type BoxEntries } from './form'
+import { draftOf, mostPerPerson, problemsOf, totalsOf, type BoxEntries } from './form'
 
 const coin = (coinType: number) => ({ coinType }) as Coin
 const prize = (coinType: number, amountPerCount: string, count: number) => ({
@@ -62,9 +62,4 @@ it('sends no price with a free draw', () => {
     'awardItems',
     'activityBlessing',
   ])
-})
-
-it('keeps only a number of what is typed', () => {
-  expect(['-1.2.39x', '1,000'].map((text) => acceptPrice(text, '7'))).toEqual(['1.23', '7'])
-  expect(['012', '3.9', '-4a'].map(acceptWhole)).toEqual(['012', '3', '4'])
 })

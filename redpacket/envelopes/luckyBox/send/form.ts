@@ -2,11 +2,9 @@ import { BigNumber } from 'bignumber.js'
 import type { Amount } from '#common'
 import { formatMoment } from '#common/format/time'
 import type { MessageParams } from '#common/i18n/createMessages'
-import { acceptAmount } from '#common/money/acceptAmount'
 import { decimal } from '#common/money/amounts'
 import type { Coin } from '#shell/coins'
 import type { Key } from '#shell/i18n'
-import { cutToCents } from '../../amounts'
 import { LuckyBoxLotteryType } from '../codes'
 import type { LuckyBoxCoinLimit, LuckyBoxDraft, LuckyBoxRule } from '../requests'
 
@@ -35,18 +33,6 @@ export type Field = 'target' | 'closeAt' | 'perPerson' | 'price' | 'prizes'
 export const END_TIME = 'YYYY-MM-DD HH:mm'
 export const MOST_PRIZES = 3
 export const MINUTE = 60_000
-
-/** Keeps the digits, and with decimals the first point; without, the text ends at it. */
-export function sanitizeNumberText(text: string, decimals: boolean) {
-  const [whole, ...rest] = text.replace(/[^\d.]/g, '').split('.')
-  return decimals && rest.length ? `${whole}.${rest.join('')}` : whole
-}
-
-export const acceptWhole = (next: string) => sanitizeNumberText(next, false)
-
-/** A comma is never just dropped: on some phones it is the point. */
-export const acceptPrice = (next: string, previous: string) =>
-  cutToCents(sanitizeNumberText(next.includes(',') ? acceptAmount(next, previous) : next, true))
 
 export const totalOf = ({ amountPerCount, count }: Omit<LuckyPrizeDraft, 'coin'>) =>
   decimal(amountPerCount).times(count)
@@ -149,7 +135,7 @@ export const problemsOf = (
 })
 
 export const draftOf = (entries: BoxEntries): LuckyBoxDraft => ({
-  joinVisitors: entries.target.startsWith('0') ? entries.target : Number(entries.target),
+  joinVisitors: Number(entries.target),
   activityCloseAt: entries.closeAt ?? 0,
   lotteryType: entries.isPaid ? LuckyBoxLotteryType.paid : LuckyBoxLotteryType.free,
   ...(entries.isPaid && {
