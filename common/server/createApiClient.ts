@@ -61,6 +61,24 @@ export type UseApi = <Result>(
   request: () => Promise<void>
 }
 
+/** Who asks says for how long the answer matters: after that, the client tells the user of no failure. */
+let isWanted = () => true
+
+export function askWhile<Answer>(matters: () => boolean, ask: () => Answer): Answer {
+  isWanted = matters
+  try {
+    return ask()
+  } finally {
+    isWanted = () => true
+  }
+}
+
+/** One call, from its start. */
+interface Asked {
+  token: string
+  tell: typeof toast
+}
+
 interface Reply {
   status: number
   token: string | null
@@ -117,12 +135,12 @@ export function createApiClient(options: ClientOptions): ApiClient {
   }
 
   /** Shows the server's message, after the notice of an expired session where there is one. */
-  function report(reply: ApiEnvelope, sentToken: string, silent = silentCodes) {
+  function report(reply: ApiEnvelope, { token, tell }: Asked, silent = silentCodes) {
     let wait = 0
     if (reply.code === SESSION_EXPIRED) {
-      giveUpToken(sentToken)
+      giveUpToken(token)
       const notice = options.expiredNotice?.(reply)
-      toast(notice)
+      tell(notice)
       if (notice) {
         wait = TOAST_TIME
         told.add(reply)
@@ -130,36 +148,36 @@ export function createApiClient(options: ClientOptions): ApiClient {
     }
     if (silent.includes(reply.code) || !reply.message) return
     told.add(reply)
-    if (wait) setTimeout(() => toast(reply.message, messageTime), wait)
-    else toast(reply.message, messageTime)
+    if (wait) setTimeout(() => tell(reply.message, messageTime), wait)
+    else tell(reply.message, messageTime)
   }
 
-  function refused(reply: ApiEnvelope, sentToken: string) {
-    report(reply, sentToken)
+  function refused(reply: ApiEnvelope, asked: Asked) {
+    report(reply, asked)
     if (options.refusal) throw options.refusal(reply)
     return reply
   }
 
-  function failed({ status, body }: Reply, sentToken: string) {
+  function failed({ status, body }: Reply, asked: Asked) {
     if (options.quiet401 && status === 401) return undefined
     if (body?.code === SESSION_EXPIRED && !options.expiredNotice) return undefined
     // Only a code other than 0 says that nothing was done.
     const refusal = body?.code ? body : undefined
-    if (!refusal || options.ownFailureText) toast(options.noReplyText?.())
-    else report(refusal, sentToken, options.silentFailures ? silentCodes : [])
+    if (!refusal || options.ownFailureText) asked.tell(options.noReplyText?.())
+    else report(refusal, asked, options.silentFailures ? silentCodes : [])
     throw new RequestFailure(`Request failed with status code ${status}`, status, refusal)
   }
 
-  async function exchange(request: ApiRequest, signal?: AbortSignal): Promise<{ reply: Reply; sentToken: string }> {
+  async function exchange(request: ApiRequest, asked: Asked, signal?: AbortSignal): Promise<Reply> {
     // Without a detour once it is open: a page's requests then leave before the page is drawn.
     if (!isOpen) await opening
-    const sentToken = getItem('authtoken') ?? ''
+    asked.token = getItem('authtoken') ?? ''
     const headers = new Headers()
     const session = { authtoken: readStored('authtoken'), ...options.headers?.() }
     for (const [name, value] of Object.entries(session)) if (value) headers.set(name, value)
     // The host's address may end in a slash.
     const address = client.baseURL.replace(/\/+$/, '') + request.url
-    return { reply: await send(address, request, headers, signal), sentToken }
+    return send(address, request, headers, signal)
   }
 
   const client: ApiClient = {
@@ -170,22 +188,23 @@ export function createApiClient(options: ClientOptions): ApiClient {
     },
 
     async request<Result>(request: ApiRequest) {
+      const matters = isWanted
+      const asked: Asked = { token: '', tell: (text, time) => void (matters() && toast(text, time)) }
       const abort = typeof AbortController === 'undefined' ? undefined : new AbortController()
-      let answer
+      let reply
       try {
-        answer = await withTimeLimit(exchange(request, abort?.signal), timeout, () => abort?.abort())
+        reply = await withTimeLimit(exchange(request, asked, abort?.signal), timeout, () => abort?.abort())
       } catch (error) {
         await options.textsReady()
-        toast(options.noReplyText?.())
+        asked.tell(options.noReplyText?.())
         throw error instanceof RequestFailure ? error : new RequestFailure('Network Error')
       }
-      const { reply, sentToken } = answer
       const { status, token, body } = reply
       const succeeded = status >= 200 && status < 300
       if (token && (!succeeded || options.renewsToken)) setItem('authtoken', token)
       if (!succeeded || body?.code !== 0) await options.textsReady()
-      if (!succeeded || !body) return failed(reply, sentToken) as undefined
-      return (body.code === 0 ? body : refused(body, sentToken)) as ApiEnvelope<Result>
+      if (!succeeded || !body) return failed(reply, asked) as undefined
+      return (body.code === 0 ? body : refused(body, asked)) as ApiEnvelope<Result>
     },
   }
   return client
