@@ -321,6 +321,7 @@ export class Phone {
 
   /** A step forward, as pages make it on a tap. */
   async navTo(path: string, query: Record<string, string> = {}) {
+    await this.page.waitForFunction(() => '__vue_app__' in (document.querySelector('#app') ?? {}))
     await this.page.evaluate(
       async (to) => {
         const { $router, $pinia } = window.pageApp()

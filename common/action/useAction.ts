@@ -100,7 +100,7 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
   }
 
-  const notify = (message: string) => notifyUser({ message, button: texts.value.understood })
+  const notify = (message: string, title?: string) => notifyUser({ title, message, button: texts.value.understood })
   const reload = () => isGone || steps.reload?.()
 
   async function passGuards(attempt: Attempt<Order>, layer: Layer | undefined) {
@@ -150,7 +150,7 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     if (isKnown) steps.booked?.(result, order)
     else steps.unknown?.(order)
 
-    if (payment && !isKnown) notify(texts.value.unanswered)
+    if (payment && !isKnown) notify(texts.value.mayBePaid, texts.value.noReply)
     else if (payment && !isNewest && !hasLeft) notify(texts.value.earlierPaid)
     if (!isKnown || !isNewest || hasLeft) return reload()
     stage = createStage()

@@ -85,7 +85,7 @@ it('says that it may be booked when no reply comes, wherever the user is, and sh
     reply.reject(new RequestFailure('Network Error'))
     await flushPromises()
     expect(stateOf(page)).toEqual([false, '', NaN, [NaN]])
-    expect([question.value?.message, done.mock.calls.length]).toEqual([texts.unanswered, 0])
+    expect([question.value?.message, done.mock.calls.length]).toEqual([texts.mayBePaid, 0])
     announceLeaving()
     expect(question.value?.answer).toBeDefined()
     question.value?.answer?.(true)
@@ -94,7 +94,7 @@ it('says that it may be booked when no reply comes, wherever the user is, and sh
 
 it.each([
   ['paid', () => reply.resolve('id'), texts.earlierPaid],
-  ['without a reply', () => reply.reject(new RequestFailure('Network Error')), texts.unanswered],
+  ['without a reply', () => reply.reject(new RequestFailure('Network Error')), texts.mayBePaid],
 ])('leaves a newer order alone when an earlier one is %s', async (_how, end, message) => {
   const page = openPage()
   await pay(page)

@@ -37,7 +37,8 @@ export interface ControlTexts {
   refused: string
   expired: string
   /** A payment got no reply. */
-  unanswered: string
+  noReply: string
+  mayBePaid: string
   /** The reply to a payment came when the user had begun another. */
   earlierPaid: string
   understood: string
@@ -114,8 +115,8 @@ const words: Record<string, ControlTexts> = {
     empty: 'No data available',
     refused: 'That didn’t work, please try again later',
     expired: 'Your session has expired, please sign in again',
-    unanswered:
-      'Network error. The payment may have gone through: look at your balance or your records before you try again.',
+    noReply: 'Network error',
+    mayBePaid: 'The payment may have gone through: look at your balance or your records before you try again.',
     earlierPaid: 'Your earlier payment has gone through.',
     understood: 'Got it',
   },
@@ -152,8 +153,8 @@ const words: Record<string, ControlTexts> = {
     empty: 'No hay datos',
     refused: 'No se pudo completar, inténtalo más tarde',
     expired: 'Tu sesión ha caducado, vuelve a iniciar sesión',
-    unanswered:
-      'Error de red. Es posible que el pago se haya realizado: mira tu saldo o tus registros antes de volver a intentarlo.',
+    noReply: 'Error de red',
+    mayBePaid: 'Es posible que el pago se haya realizado: mira tu saldo o tus registros antes de volver a intentarlo.',
     earlierPaid: 'Tu pago anterior se ha realizado.',
     understood: 'Entendido',
   },

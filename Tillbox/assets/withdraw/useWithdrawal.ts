@@ -1,5 +1,15 @@
 import { computed, reactive, watch } from 'vue'
-import { decimal, listOf, roundDown, toast, useAction, useConfirmation, useRecord, type Attempt } from '#common'
+import {
+  decimal,
+  followPayments,
+  listOf,
+  roundDown,
+  toast,
+  useConfirmation,
+  usePayment,
+  useRecord,
+  type Attempt,
+} from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { userStore } from '#shell/userStore'
@@ -11,15 +21,8 @@ import { submitWithdraw, type WithdrawSubmitResult } from './requests'
 import { useSigning } from './useSigning'
 import { useWithdrawRule } from './useWithdrawRule'
 
-interface Page {
-  /** Loads what else a withdrawal changes. */
-  reload(): unknown
-  /** Nobody knows whether it was booked: the user is to see the orders before they try again. */
-  showOrders(): void
-}
-
 /** The flow of the withdraw page: the coin, the terms for what is typed, and the way from the tap to the result. */
-export function useWithdrawal(coinType: number, page: Page) {
+export function useWithdrawal(coinType: number, reloadPage: () => unknown) {
   const main = useMainStore()
   const user = userStore()
 
@@ -36,7 +39,8 @@ export function useWithdrawal(coinType: number, page: Page) {
 
   const loadCoin = () => Promise.all([coinList.reload(), balances.reload()])
   void loadCoin()
-  const reload = () => Promise.all([loadCoin(), user.getUserBalance(), page.reload()])
+  const reload = () => Promise.all([loadCoin(), user.getUserBalance(), reloadPage()])
+  followPayments(balances)
 
   function takeAll() {
     const all = coin.value && balance.value !== undefined ? roundDown(balance.value, 4) : ''
@@ -58,7 +62,8 @@ export function useWithdrawal(coinType: number, page: Page) {
   const { success, handOver } = useSigning(reload)
   const release = reactive({ visible: false, result: {} as WithdrawSubmitResult })
 
-  const { busy, run: apply } = useAction({
+  const { busy, run: apply } = usePayment({
+    name: 'withdrawal',
     take: () => ({ amount: amount.value, target: target.value }),
     guards: [
       isQuoted,
@@ -75,13 +80,11 @@ export function useWithdrawal(coinType: number, page: Page) {
       confirmed,
     ],
     send: (order) => submitWithdraw({ amount: order.amount, coinType, toCoinConfigId: order.target?.id || undefined }),
+    empty: () => (amount.value = ''),
     done(result = {}, attempt) {
-      amount.value = ''
       if (result.orderType === 1) Object.assign(release, { visible: true, result: { coinType, ...result } })
       else handOver(result, { coinType: String(coinType) }, attempt)
     },
-    unknown: page.showOrders,
-    reload,
   })
 
   return {
