@@ -65,7 +65,7 @@ it('sends once, what stood there at the tap, and holds the sheet meanwhile', asy
 
 it.each([
   ['its sheet is closed', ({ sheet }: Payment) => (sheet.shown.value = false)],
-  ['the user goes back', announceLeaving],
+  ['the user goes back', () => announceLeaving()],
   ['its page is gone', ({ page }: Payment) => page.unmount()],
 ])('ends at once and silently when %s, whatever the host says later', async (_when, leave) => {
   for (const answer of [true, false]) {
@@ -109,7 +109,7 @@ it('closes the sheet and loads again when the outcome is unknown', async () => {
 
 it.each([
   ['the user has left its page', ({ page }: Payment) => (announceLeaving(), page.unmount()), []],
-  ['the user has left a page that is still there', announceLeaving, ['reload']],
+  ['the user has left a page that is still there', () => announceLeaving(), ['reload']],
 ])('does only what must follow when, after sending, %s', async (_when, leave, rest) => {
   const payment = await pay()
   payment.host.resolve(true)

@@ -163,7 +163,7 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     if (steps.take && (order === undefined || order === null || order === false)) return
     isTrying.value = true
     hasLeft = false
-    const stopListening = onLeaving(() => (hasLeft = true))
+    const stopListening = onLeaving((toTab) => (hasLeft ||= !toTab))
     try {
       await attemptTo(order)
     } catch (error) {

@@ -77,7 +77,7 @@ it('closes the sheet, empties the amount and renews what it has changed', async 
 })
 
 it('says that it may be booked when no reply comes, wherever the user is, and shows no old balance', async () => {
-  for (const leave of [() => {}, announceLeaving]) {
+  for (const leave of [() => {}, () => announceLeaving()]) {
     const page = openPage()
     await pay(page)
     leave()

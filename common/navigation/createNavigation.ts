@@ -56,7 +56,8 @@ export function createNavigation(options: NavigationOptions): Navigation {
   const pagesShown = new Promise<void>((resolve) => (showPages = resolve))
   router.beforeEach(() => pagesShown)
   router.beforeEach((to, from) => {
-    if (from !== START_LOCATION && to.path !== from.path) announceLeaving()
+    const isInFrame = to.matched.length > 1 && to.matched[0] === from.matched[0]
+    if (from !== START_LOCATION && to.path !== from.path) announceLeaving(isInFrame)
   })
   router.beforeResolve(options.textsReady)
 
