@@ -1,6 +1,12 @@
 import type { Route } from '@playwright/test'
-import { payments as wallet } from './payments/Tillbox'
+import { payments as brix } from './payments/brix'
 import type { PaymentCase } from './payments/cases'
+import { payments as city } from './payments/city'
+import { payments as invitation } from './payments/invitation'
+import { payments as lottery } from './payments/lottery'
+import { payments as redpacket } from './payments/redpacket'
+import { payments as wallet } from './payments/wallet'
+import { payments as zurnswap } from './payments/zurnswap'
 import { expect, homeOf, soon, test, type Phone } from './phone'
 
 const MAY_BE_PAID = 'The payment may have gone through'
@@ -21,7 +27,9 @@ async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route
   return { page, count: () => sent, button: await payment.reach(phone) }
 }
 
-for (const payment of [...wallet]) {
+const payments = [...wallet, ...brix, ...redpacket, ...lottery, ...zurnswap, ...city, ...invitation]
+
+for (const payment of payments) {
   test(`${payment.set}: ${payment.name}, booked as the network goes down, is not offered again`, async ({ phone }) => {
     const { page, count, button } = await prepare(phone, payment, async (route) => {
       await route.fetch()

@@ -1,0 +1,3 @@
+import type { PaymentCase } from './cases'
+
+export const payments: PaymentCase[] = []
