@@ -3,6 +3,7 @@ import {
   createWebHashHistory,
   START_LOCATION,
   type LocationQueryRaw,
+  type RouteLocationNormalized,
   type RouteLocationRaw,
   type Router,
   type RouteRecordRaw,
@@ -43,6 +44,9 @@ export interface Navigation {
   showPages(): void
 }
 
+/** The page to which a route belongs. Tabs with a path each name it in their `meta`, where no frame around them does. */
+const pageOf = ({ meta, matched }: RouteLocationNormalized) => meta.page ?? matched[0]?.path
+
 export function createNavigation(options: NavigationOptions): Navigation {
   const { host, stack } = options
   const history = createWebHashHistory()
@@ -56,8 +60,7 @@ export function createNavigation(options: NavigationOptions): Navigation {
   const pagesShown = new Promise<void>((resolve) => (showPages = resolve))
   router.beforeEach(() => pagesShown)
   router.beforeEach((to, from) => {
-    const isInFrame = to.matched.length > 1 && to.matched[0] === from.matched[0]
-    if (from !== START_LOCATION && to.path !== from.path) announceLeaving(isInFrame)
+    if (from !== START_LOCATION && to.path !== from.path) announceLeaving(pageOf(to) === pageOf(from))
   })
   router.beforeResolve(options.textsReady)
 

@@ -3,7 +3,7 @@ import type { RouteComponent, RouteRecordRaw } from 'vue-router'
 /** A page whose tabs have a path each. It stays while they change, and its bare path leads to the first. */
 const tabbed = (path: string, tabs: string[], component: () => Promise<RouteComponent>): RouteRecordRaw[] => [
   { path, redirect: `${path}/${tabs[0]}` },
-  ...tabs.map((tab) => ({ path: `${path}/${tab}`, component })),
+  ...tabs.map((tab) => ({ path: `${path}/${tab}`, component, meta: { page: path } })),
 ]
 
 export const routes: RouteRecordRaw[] = [
