@@ -3,8 +3,11 @@ import { build, normalizePath } from 'vite'
 import { planFiles } from './chunks.js'
 import { pageConfig, root } from './pageSets.js'
 
-/** Builds the page set named on the command line so that it works from any folder of any host, in old web views too. */
-const [, , name, flag] = process.argv
+/**
+ * Builds the page set named on the command line so that it works from any folder of any host, in old web views too.
+ * It goes into a folder of its name in `dist/`, or into the one named last.
+ */
+const [, , name, flag, target = name] = process.argv
 const folder = normalizePath(root + name)
 /** `--quick` leaves out the build for old web views, which takes most of the time. */
 const oldWebViews = flag === '--quick' ? [] : legacy({ targets: ['chrome >= 49', 'ios >= 10'] })
@@ -20,7 +23,7 @@ const buildWith = (plugins, options) =>
     plugins: [...pageConfig.plugins, ...plugins],
     // Styles end up in the page itself, so that their pictures are found from there.
     experimental: { renderBuiltUrl: (file, { hostType }) => (hostType === 'css' ? `./${file}` : { relative: true }) },
-    build: { outDir: `${root}dist/${name}`, emptyOutDir: true, assetsInlineLimit: 2048, ...options },
+    build: { outDir: `${root}dist/${target}`, emptyOutDir: true, assetsInlineLimit: 2048, ...options },
   })
 
 /** A dry run shows which pages use what. */

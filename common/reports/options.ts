@@ -1,3 +1,5 @@
+import type { RouteLocationNormalized } from 'vue-router'
+
 export interface ReportOptions {
   /** Where reports go; without one nothing is reported, and nothing loads. */
   endpoint: string
@@ -6,3 +8,6 @@ export interface ReportOptions {
   /** Loads an in-page console beside the reports; the index page hides it. */
   debugConsole?: () => Promise<{ default: new () => unknown }>
 }
+
+/** What happened before the client had loaded: it is told in that order, and names each error by its page. */
+export type EarlyEvent = { page: RouteLocationNormalized } | { error: unknown }

@@ -1,0 +1,67 @@
+import { execFileSync } from 'node:child_process'
+import { rmSync } from 'node:fs'
+import { inflateSync } from 'node:zlib'
+import { expect, soon, test, user, type PageSet } from '#tests/phone'
+
+/** The wallet once more, built for a collector of reports. */
+const folder = 'reported'
+const collector = 'collector.example'
+
+test.beforeAll(() => {
+  test.setTimeout(180_000)
+  execFileSync(process.execPath, ['scripts/buildPageSet.js', 'Tillbox', '--quick', folder], {
+    env: { ...process.env, VITE_REPORTS_ENDPOINT: `https://key@${collector}/1` },
+  })
+})
+test.afterAll(() => rmSync(`dist/${folder}`, { recursive: true }))
+
+/** The events of a recording are packed, and stand last. */
+function textOf(report: Buffer) {
+  const start = report.indexOf('789c', 0, 'hex')
+  return start < 0 ? String(report) : String(report.subarray(0, start)) + String(inflateSync(report.subarray(start)))
+}
+
+test('reports name the page and the fault, and tell nothing of the user', async ({ phone, page }) => {
+  const order = 'RM739204181037'
+  const card = '6217001234567890123'
+  const bank = 'Bank of Penang'
+  const reports: string[] = []
+  const reportWith = (words: string) => reports.find((report) => report.includes(words)) ?? ''
+  await page.route(`https://${collector}/**`, (route) => {
+    reports.push(textOf(route.request().postDataBuffer()!))
+    return route.fulfill({ json: {}, headers: { 'access-control-allow-origin': '*' } })
+  })
+  // One report in ten is sent. Here each one is.
+  await page.addInitScript(() => {
+    const { random } = Math
+    Math.random = () => random() / 10
+  })
+
+  phone.answers.getPageArgs = { goRemitPageId: order }
+  phone.answers.getClipboardValue = card
+  await phone.open(folder as PageSet)
+  await expect(page.locator('img[src*=receipt]').first()).toBeVisible()
+  await page.evaluate(() => void setTimeout(() => Promise.reject(new Error('the first page fails'))))
+
+  // The client may not have loaded yet.
+  await phone.navTo('/IdentityEntry/addWitFun', { type: '2', to: user.address })
+  await page.getByLabel('Bank Name').fill(bank)
+  await page.getByLabel('Bank Number').evaluate((field) =>
+    Object.defineProperty(field, 'value', {
+      set() {
+        throw new Error('a field fails')
+      },
+    }),
+  )
+  await page.getByRole('button', { name: 'Paste' }).first().click()
+
+  await soon(() => reportWith('the first page fails')).toContain('"transaction":"/remittance/detail"')
+  await soon(() => reportWith('a field fails')).toContain('"transaction":"/IdentityEntry/addWitFun"')
+  await soon(() => reportWith('auto.pageload.vue')).toContain('"name":"/remittance/detail"')
+  await soon(() => reportWith(`"text":"${'*'.repeat(bank.length)}"`)).toContain('#/IdentityEntry/addWitFun')
+  const all = reports.join('\n')
+  for (const secret of [order, card, bank, 'receipt', user.address, phone.token, 'propsData'])
+    expect(all).not.toContain(secret)
+  expect(all).not.toMatch(/\?\w+=/)
+  phone.problems.length = 0
+})
