@@ -42,8 +42,8 @@ test('an identity with a bank card goes out once, with the photo that was chosen
   await phone.open('Tillbox')
   const fields = {
     'Legal Name': '黎樂',
-    'First Name': 'Li',
-    'Last Name': 'Le',
+    Surname: 'Li',
+    'Given name': 'Le',
     'ID Number': 'E1',
     'Bank Name': 'CCB',
     Branch: 'Xiamen',
@@ -144,14 +144,14 @@ test('a card that is refused can be corrected, and is bound once', async ({ phon
   await openInfo(phone)
   await button(phone, 'Add New Bank Card').click()
   await page.getByLabel('Bank Name').fill('CCB')
-  await page.getByLabel('Bank number').fill(before[0].bankCardId)
+  await page.getByLabel('Card number').fill(before[0].bankCardId)
   await page.getByLabel('Branch').fill('Xiamen')
   await choosePicture(phone, 'card.png', 600, 600)
   await button(phone, 'Clear').click()
   await button(phone, 'Save').click()
   await expect.poll(() => phone.hasShown('This card is bound already')).toBe(true)
 
-  await page.getByLabel('Bank number').fill('6217001234567')
+  await page.getByLabel('Card number').fill('6217001234567')
   await button(phone, 'Save').dblclick()
   await phone.expectRoute('/IdentityEntry/info')
   await expect(page.getByText('621700....4567')).toBeVisible()

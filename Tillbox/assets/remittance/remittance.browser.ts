@@ -195,7 +195,7 @@ test('a confirmed receipt shows in the list that was left', async ({ phone }) =>
   await phone.open('Tillbox')
   await page.getByRole('button', { name: 'Remittance Bill' }).click()
   await page.getByRole('button', { name: 'Remittance Confirmed Pending' }).click()
-  await page.getByRole('button', { name: /^Confirmation Received \(\d\d:\d\d:\d\d\)$/ }).dblclick()
+  await page.getByRole('button', { name: /^I've received the money \(\d\d:\d\d:\d\d\)$/ }).dblclick()
   await expect(page.getByText('Confirmation Time')).toBeVisible()
   expect(phone.events.filter((event) => event === 'POST /remittance/verify')).toHaveLength(1)
   expect(await orderIn(phone, 2)).toMatchObject({ id })
@@ -206,7 +206,7 @@ test('a confirmed receipt shows in the list that was left', async ({ phone }) =>
 
 test('an accepted receipt is not offered again when the order fails to load', async ({ phone }) => {
   const { page } = phone
-  const receipt = page.getByRole('button', { name: 'Confirmation Received' })
+  const receipt = page.getByRole('button', { name: "I've received the money" })
   phone.answers.getPageArgs = { goRemitPageId: (await orderIn(phone, 1)).id }
   await phone.open('Tillbox')
   await expect(receipt).toBeVisible()

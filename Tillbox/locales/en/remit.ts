@@ -32,7 +32,7 @@ export default {
   SKFS: 'Payment Method',
   PZ: 'Voucher',
   QRZ: 'Confirming',
-  QRSD: 'Confirmation Received',
+  QRSD: "I've received the money",
   MSD: 'Not Received',
   WMSDHK: 'I Did Not Receive the Remittance',
   LXKF: 'Contact Customer Service',
