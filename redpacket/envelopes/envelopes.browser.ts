@@ -75,7 +75,7 @@ test.describe('an envelope', () => {
     phone.answers.showGroup = { memberData: [row], aownerData: [] }
     await open(phone, { msgType: 3 })
     await phone.page.getByRole('tab', { name: 'Normal' }).click()
-    await phone.page.getByLabel('Amounts').fill('1.239')
+    await phone.page.getByLabel('Amount each').fill('1.239')
     await phone.page.getByLabel('Number', { exact: true }).fill('3')
     for (const name of [/^Condition/, 'Join Group Chat', /^Hikers/, /24 hours/, '3 Day', 'Generate'])
       await button(phone, name).click()

@@ -26,9 +26,9 @@ it('tells spans of time in their unit', () => {
     conditionText({ redPacketId: 1, claimConditionType: 2, claimConditionDuration }, 'Mei')
   expect([0, 12, 24, 25].map(follow)).toEqual([
     'Follow Mei',
-    'Follow Mei Exceeded 12 hours',
-    'Follow Mei Exceeded 1 Day',
-    'Follow Mei Exceeded 1.1 Day',
+    'Follow Mei for more than 12 hours',
+    'Follow Mei for more than 1 Day',
+    'Follow Mei for more than 1.1 Day',
   ])
 })
 

@@ -95,7 +95,7 @@ export default {
     HBGS: 'Number of lucky boxs',
     ZFY: 'Blessing',
     SCHB: 'Generate Lucky Box',
-    WANJIA: 'Player participation base:',
+    WANJIA: 'Deposit per player:',
     KFJD: 'Opening progress:',
     CYHB: 'Join',
     FHB: 'Send Lucky Box',

@@ -32,7 +32,7 @@ export default {
     'Confirm launch': 'Confirm launch',
     'Red packet ready': 'Fortunate Box is ready',
     'Please share with friends to claim': 'Please share with friends to claim',
-    'Lucky red packets sent': 'Lucky Box chain initiated by',
+    'Lucky red packets sent': 'Fortunate Box from',
     Participate: 'Join',
     'View red packet details': 'View Lucky Box details',
     'Send to friend': 'Send to friends',

@@ -55,7 +55,7 @@ export default {
     'Maximum amount per participation': 'Monto Máximo por Participación: {amount}',
     'Exceeding the maximum limit times': 'Exceder el número máximo de veces permitido: {amount}',
     'Minimum amount per share is': 'El monto mínimo por parte es: {amount}',
-    'Maximum amount per share is': 'Cantidad Máxima por Participante: {amount}',
+    'Maximum amount per share is': 'El monto máximo por parte es: {amount}',
     'The draw date cannot be earlier than': 'La fecha del sorteo no puede ser anterior a {time}',
     'The draw date cannot be later than': 'La fecha del sorteo no puede ser posterior a {time}',
     Obtain: 'Obtener {amount}',

@@ -95,7 +95,7 @@ export default {
     HBGS: 'Jumlah duit merah',
     ZFY: 'Ucapan doa',
     SCHB: 'Cipta duit merah',
-    WANJIA: 'Pemain penyertaan asas:',
+    WANJIA: 'Deposit setiap pemain:',
     KFJD: 'Perkembangan pembukaan:',
     CYHB: 'Sertai',
     FHB: 'Hantar duit merah',

@@ -32,7 +32,7 @@ export default {
     HBGS: 'Bilangan',
     ZDLQRS: 'Bilangan maksimum penerima adalah {pnum}, dan per capita tidak boleh kurang dari {anum}',
     SRGS: 'Isi bilangan',
-    GE: 'individu',
+    GE: 'keping',
     ZFY: 'Ucapan',
     SCHB: 'Hasilkan angpau',
     WLQHB: 'Sampul merah tidak diklaim boleh dikembalikan selepas {expiredTime} jam',
