@@ -61,7 +61,7 @@ export default {
     'Token must comply with platform policies and not involve illegal or fraudulent activities.',
   重要提醒: 'Important Reminder',
   '代币审核通过后不可编辑，请在申请前确保所有信息无误。一旦审核通过的代币出现违规行为，平台有权禁用该代币，且该代币无法重新申请。':
-    'Once approved, token info cannot be edited. Violating tokens will be banned.',
+    'Once approved, token info cannot be edited. Violating tokens will be banned and cannot be applied for again.',
   '我们鼓励大家遵守相关规定，确保平台和社区的健康发展。如果您有任何问题或疑虑，请随时联系官方客服。':
     'Please follow the guidelines for a healthy platform. Contact support for any issues.',
   '我已知晓，去申请': 'I Understand, Apply Now',
