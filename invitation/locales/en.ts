@@ -56,7 +56,7 @@ export default {
   绑定邀请码: 'Bind Referral Code',
   '与好友一起玩“赚”Yaro': 'Play and Earn with Friends on Yaro',
   绑定官方: 'Bind Official',
-  '请输入邀请码，确认后不可更改': 'Please enter the referral code.',
+  '请输入邀请码，确认后不可更改': 'Please enter the referral code. Once bound, it cannot be changed.',
   粘贴: 'Paste',
   即将绑定邀请人: 'About to Bind Inviter',
   暂不绑定: 'Not Now',
@@ -81,7 +81,7 @@ export default {
   受邀者累計返傭獎勵金額達到: 'Once the cumulative commission reward amount of the invitee reaches ',
   '後系統自動啟動，即為有效受邀者。': ', the system will automatically activate it, making them a valid invitee.',
   '二级受邀者即您邀请的用户（一级受邀者）再邀请的人，其交易将为您生成二级返佣奖励。':
-    'The second level invitee refers to the user you invited (first level invitee) who invites you again, and their transactions will generate second level commission rewards for you.',
+    'Second level invitees are the people invited by your invitees (first level invitees), and their transactions will generate second level commission rewards for you.',
   我的邀请: 'My Invitations',
   立即邀请好友: 'Invite Friends Now',
   搜索: 'Search',
@@ -115,7 +115,7 @@ export default {
 
   // Rebates and their ranking
   '累计返佣奖励(BRIX)': 'Total Rebate Rewards (Brix)',
-  '待领取返佣奖励(BRIX)': 'Pending Rebate Rewards (Brix)',
+  '待领取返佣奖励(BRIX)': 'Claimable Rebate Rewards (Brix)',
   领取奖励: 'Claim Rewards',
   领取中: 'Claiming',
   领取成功: 'Claimed Successfully',
@@ -149,7 +149,7 @@ export default {
   '查看规则>': 'View Rules>',
   当期激活受邀者: 'Current Activated Invitees',
   当期返佣: 'Current Rebate',
-  '{data}保级': '{data} Relegation',
+  '{data}保级': '{data} to keep level',
   升级: 'Upgrade',
   合伙人权益: 'Partner benefits',
 
@@ -358,7 +358,7 @@ export default {
   // Deposits
   赚取: 'Earn',
   参与总金融: 'Total invested amount',
-  '待赎回(笔)': 'Pending (count)',
+  '待赎回(笔)': 'Ready to redeem',
   累计收益: 'Total earnings',
   当前参与: 'Current investments',
   参与记录: 'All records',
@@ -366,7 +366,7 @@ export default {
   参与中: 'Ongoing',
   已结束: 'Completed',
   进行中: 'In progress',
-  待赎回: 'Pending',
+  待赎回: 'Ready to redeem',
   平台确认中: 'Confirming',
   赎回中: 'Redeeming',
   已赎回: 'Redeemed',
