@@ -39,6 +39,16 @@ test('a newcomer binds the code in the field, once, and can then share their own
   await soon(() => told(phone, 'invitationPoster')).toEqual(['YR20008&1', 'YR20008&2'])
 })
 
+test('a small phone shows both whose code is bound, and that it is for good', async ({ phone }) => {
+  const { page } = phone
+  await page.setViewportSize({ width: 320, height: 568 })
+  const token = phone.token.replace('10086421', '10120008')
+  Object.assign(phone.answers, { getToken: token, getUserInfo: { uid: '10120008', i18n: 'es', token } })
+  await phone.open('invitation', '/invite/invite?inviteCode=YR71102')
+  for (const text of ['Chen Wei-Ting', 'no podrás cambiarlo'])
+    await expect(page.getByText(text)).toBeInViewport({ ratio: 1 })
+})
+
 test('a double tap claims the rebates once, into the wallet', async ({ phone }) => {
   const brix = async () => Number((await phone.askServer('/user/tsf/info')).result.brixBalance)
   const before = await brix()

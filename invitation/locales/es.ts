@@ -58,7 +58,7 @@ export default {
   绑定邀请码: 'Vincular código de invitación',
   '与好友一起玩“赚”Yaro': 'Juega y gana con tus amigos en Yaro',
   绑定官方: 'Código oficial',
-  '请输入邀请码，确认后不可更改': 'Código (definitivo)',
+  '请输入邀请码，确认后不可更改': 'Escribe el código de invitación. Una vez vinculado, no podrás cambiarlo.',
   粘贴: 'Pegar',
   即将绑定邀请人: 'Vas a vincular el código de',
   暂不绑定: 'Ahora no',

@@ -59,7 +59,7 @@ export default {
   绑定邀请码: 'Pautkan kod jemputan',
   '与好友一起玩“赚”Yaro': 'Main dan jana bersama rakan di Yaro',
   绑定官方: 'Pautkan kod rasmi',
-  '请输入邀请码，确认后不可更改': 'Kod (tidak boleh diubah)',
+  '请输入邀请码，确认后不可更改': 'Masukkan kod jemputan. Kod tidak boleh diubah selepas dipautkan.',
   粘贴: 'Tampal',
   即将绑定邀请人: 'Anda akan memautkan penjemput ini',
   暂不绑定: 'Nanti',

@@ -249,6 +249,7 @@ export default {
   '加载失败，请刷新重试': 'Gagal dimuatkan. Sila muat semula dan cuba lagi.',
   绑定邀请人: 'Pautkan kod',
   请输入邀请码: 'Sila masukkan kod jemputan',
+  '请输入邀请码，确认后不可更改': 'Sila masukkan kod jemputan. Kod tidak boleh diubah selepas dipautkan.',
   绑定: 'Pautkan',
   绑定中: 'Memautkan',
   绑定成功: 'Berjaya dipautkan',
