@@ -46,7 +46,7 @@ test('reports name the page and the fault, and tell nothing of the user', async 
   // The client may not have loaded yet.
   await phone.navTo('/IdentityEntry/addWitFun', { type: '2', to: user.address })
   await page.getByLabel('Bank Name').fill(bank)
-  await page.getByLabel('Bank Number').evaluate((field) =>
+  await page.getByLabel('Card number').evaluate((field) =>
     Object.defineProperty(field, 'value', {
       set() {
         throw new Error('a field fails')
