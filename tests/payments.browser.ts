@@ -42,7 +42,7 @@ for (const payment of payments) {
     await expect(page.locator('.toast')).toBeHidden()
     await notice.getByRole('button', { name: 'Got it' }).click()
     if (payment.amount) await expect(payment.amount(phone)).toHaveValue('')
-    await expect(page.getByRole('dialog')).toBeHidden()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
     await page.context().setOffline(false)
     expect(count()).toBe(1)
   })

@@ -147,7 +147,8 @@ test('a slot whose reply is lost is not offered again as unpaid', async ({ phone
   const superGroups = page.getByRole('region', { name: 'Super Group Chat' })
   await tap(superGroups.getByRole('button', { name: 'Upgrade' }), inSheet(phone, 'Upgrade Now'))
   await expect(superGroups).toContainText('Remaining 2')
-  await expect(page.getByRole('dialog')).toBeHidden()
+  await inSheet(phone, 'Got it').click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(await phone.hasShown('Payment Successful')).toBe(false)
 })
 
@@ -157,7 +158,7 @@ test('a group in a City pays the lit package, less what is left', async ({ phone
   await tap(button(phone, 'Upgrade').last(), inSheet(phone, /^V1/))
   await sees(phone, 'You have reached this level')
   await tap(inSheet(phone, 'BRIX'), inSheet(phone, 'USDT'), inSheet(phone, /^V4/))
-  await sees(phone, /^120 USDT$/)
+  await expect(phone.page.locator('.sheet-amount')).toContainText('120USDT')
   await inSheet(phone, 'Confirm').click()
   await expect(phone.page.locator('main').getByText('V4 Regular Group')).toHaveCount(2)
   expect(sent(phone, '/upgrade/upgrade')).toEqual([{ groupId: '880035', mealId: 'C4-100-1' }])

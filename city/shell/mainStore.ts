@@ -1,9 +1,10 @@
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
+import { followPaymentsInStore } from '#common/action/payments'
+import { useRecord } from '#common/composables/useRecord'
 import { isTold, roundDown } from '#common/money/amounts'
 import { usePageStack } from '#common/navigation/usePageStack'
 import { onSuccess, recordOf } from '#common/server/results'
-import type { UserTsfInfo } from '#common/server/records'
 import { readStored } from '#common/storage'
 import { brixBalance, cityEquity, coin_price, functionQuery, type CityEquity } from './requests'
 
@@ -11,8 +12,11 @@ export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
   const funSwitch = ref<Record<string, boolean>>({})
 
+  const balances = useRecord(() => brixBalance({}))
+  followPaymentsInStore(balances)
+
   // These are empty until the server has told.
-  const Balance = ref<UserTsfInfo>({})
+  const Balance = computed(() => balances.record.value ?? {})
   const cityEquityData = ref<Partial<CityEquity>>({})
   /** What one Brix costs in USDT. */
   const brix_usdt = ref<string>()
@@ -34,7 +38,7 @@ export const useMainStore = defineStore('main', () => {
     cityEquityData,
     brix_usdt,
 
-    getBalance: () => onSuccess(brixBalance({}), (result) => (Balance.value = result)),
+    getBalance: balances.reload,
     get_coin_price: () =>
       onSuccess(coin_price({ coinId: 'brix' }), (result) => {
         if (isTold(result)) brix_usdt.value = roundDown(result, 2)

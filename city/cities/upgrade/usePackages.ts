@@ -1,5 +1,5 @@
 import { computed, ref, watch, type Ref } from 'vue'
-import { readStored, toast, useRecord } from '#common'
+import { followPayments, readStored, toast, useRecord } from '#common'
 import { t } from '#shell/i18n'
 import { BRIX } from '../money'
 import { canBuy, chosenOf, packagesIn } from './packages'
@@ -15,6 +15,7 @@ interface View {
 /** What a package sheet shows and has chosen. The choice is always one of the tiles, from the list last received. */
 export function usePackages(visible: Ref<boolean>, { offered, isAhead }: View) {
   const meals = useRecord(() => upgradeMeal(readStored('toUid')))
+  followPayments(meals)
   const coinType = ref(BRIX)
   const position = ref(0)
 
