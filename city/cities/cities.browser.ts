@@ -87,7 +87,9 @@ test('without its record or its price, nothing is filed or paid', async ({ phone
   await expect(button(phone, 'Submit')).toHaveCount(0)
 })
 
-test('an application whose reply is lost is not filed a second time', async ({ phone, page }) => {
+test('an application whose reply is lost is gone on with, and not filed a second time', async ({ phone, page }) => {
+  const filed = async () => (await phone.askServer('/city/cityPage', { pageNum: 1, pageSize: 100 })).result.list
+  const before = await filed()
   await page.route('**/city/save', (route) => route.fetch().then(() => route.abort()))
   await open(phone, '/city/apply')
   await field(phone, 'City Name').fill('River Town')
@@ -97,10 +99,11 @@ test('an application whose reply is lost is not filed a second time', async ({ p
   await field(phone, 'Email').fill('hi@river.example')
   await button(phone, 'Save and Edit').click()
   await sees(phone, /Network/)
-  await field(phone, 'City Name').fill('River Town 2')
-  await button(phone, 'Save and Edit').click()
-  await expect(button(phone, 'Modify information')).toBeVisible()
-  expect(sent(phone, '/city/save')).toHaveLength(1)
+  await field(phone, 'City Introduction').fill('Where two rivers meet.')
+  await tap(button(phone, 'Submit'), inSheet(phone, 'Confirm'))
+  await expect(button(phone, 'Cancel submission')).toBeVisible()
+  await sees(phone, 'Where two rivers meet.')
+  expect(await filed()).toHaveLength(before.length + 1)
 })
 
 test('an opening counts a recharge of which the host has told nothing', async ({ phone, page }) => {
@@ -182,6 +185,13 @@ async function checkContract(phone: Phone, address: string) {
   await button(phone, 'Next').click()
 }
 
+async function describeToken(phone: Phone) {
+  await field(phone, 'Circulating Supply').fill('5000')
+  await field(phone, 'Token Description').fill('Lights the way. ')
+  await phone.page.locator('input[type=file]').setInputFiles(picture)
+  await expect(phone.page.locator('img[src*="/files/"]')).toBeAttached()
+}
+
 test('a token is applied for once, with what its chain tells', async ({ phone, page }) => {
   // As in the oldest web views.
   await page.addInitScript(() => Reflect.deleteProperty(window, 'AbortController'))
@@ -192,12 +202,13 @@ test('a token is applied for once, with what its chain tells', async ({ phone, p
   expect(headers).toHaveProperty('api-key')
   expect(headers).not.toHaveProperty('authtoken')
 
-  await field(phone, 'Circulating Supply').fill('5000')
-  await field(phone, 'Token Description').fill('Lights the way. ')
   await button(phone, 'Next').click()
   await sees(phone, 'Upload Token Logo')
+  const refusal = { json: { code: 160040, message: 'The picture is too blurred' } }
+  await page.route('**/media/upload/1', (route) => route.fulfill(refusal), { times: 1 })
   await page.locator('input[type=file]').setInputFiles(picture)
-  await expect(page.locator('img[src*="/files/"]')).toBeAttached()
+  await expect(page.locator('.toast')).toHaveText(refusal.json.message)
+  await describeToken(phone)
   await page.route('**/city/coin/apply', (route) => route.fetch().then(() => route.abort()))
   await tap(button(phone, 'Next'), inSheet(phone, 'Submit'))
   await sees(phone, /Network/)
@@ -221,6 +232,19 @@ test('a token is applied for once, with what its chain tells', async ({ phone, p
   ])
 })
 
+test('a token application that is on its way can be left without a warning', async ({ phone, page }) => {
+  await checkContract(phone, addressOf('Lantern token'))
+  await describeToken(phone)
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/city/coin/apply', (route) => answered.then(() => route.continue()))
+  await tap(button(phone, 'Next'), inSheet(phone, 'Submit'), button(phone, 'Close'))
+  await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
+  answer()
+  await sees(phone, 'Submitted Successfully')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
 test('a listed token is linked and switched, and without a coin of its own offers no deposit', async ({
   phone,
   page,
@@ -229,6 +253,7 @@ test('a listed token is linked and switched, and without a coin of its own offer
   await tap(button(phone, 'Link Now'), inSheet(phone, 'Link Now'))
   await phone.expectRoute('/currency', { id: '1001' })
   await sees(phone, /^3\s*Linked$/)
+  await page.route('**/city/coin/relation/1001', (route) => route.abort())
   await page.getByRole('switch', { name: 'CORAL' }).click()
   await expect(page.getByRole('switch', { name: 'CORAL' })).not.toBeChecked()
   await button(phone, /^CORAL/).click()

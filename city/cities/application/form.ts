@@ -58,17 +58,20 @@ export function mediaRows(
 }
 
 /** A check that fails passes: the server decides when the form is sent. */
-async function nameProblem(cityName: string, loadedName: string | undefined) {
+async function nameProblem(cityName: string, ownNames: (string | undefined)[]) {
   if (!cityName.trim()) return 'cityApply.QSR'
   if (cityName.length > NAME_LIMIT) return 'cityApply.MCYBZC'
   const isTaken = await resultOf(checkCityName({ cityName })).catch(() => false)
-  return isTaken === true && cityName !== loadedName && 'cityApply.MCYBZC'
+  return isTaken === true && !ownNames.some((name) => name?.trim() === cityName.trim()) && 'cityApply.MCYBZC'
 }
 
-/** The rules of a language entry have names that begin with "select", and end in its position. */
-export function profileRules(form: CityProfile, loadedName: string | undefined): Record<string, Rule> {
+/**
+ * A name that the server knows is free for the City that bears it: `ownNames`. The rules of a language entry have names that
+ * begin with "select", and end in its position.
+ */
+export function profileRules(form: CityProfile, ...ownNames: (string | undefined)[]): Record<string, Rule> {
   const rules: Record<string, Rule> = {
-    cityName: [form.cityName, (name) => nameProblem(name, loadedName)],
+    cityName: [form.cityName, (name) => nameProblem(name, ownNames)],
     cityIntro: [form.cityIntro, required('cityApply.QSRJJ')],
   }
   form.cityLanguageList.forEach((entry, index) => {

@@ -17,7 +17,15 @@ import { useNotice } from '../parts/useNotice'
 import { required, useRules } from '../parts/useRules'
 import { city_mediaTypes, cityPage, CityStatus, EVERY_CITY, navigation_list } from '../requests'
 import { applicationOf, isEmail, mediaRows, profileRules, snapshotOf } from './form'
-import { chain_list, city_commit, city_getCity, city_save, language_list, type ChainOption } from './requests'
+import {
+  chain_list,
+  city_commit,
+  city_getCity,
+  city_save,
+  language_list,
+  type ChainOption,
+  type CityApplication,
+} from './requests'
 
 /** The application form: a new one, or that of `cityId`. */
 export function useApplication(cityId: string) {
@@ -55,8 +63,11 @@ export function useApplication(cityId: string) {
     form.value.chainCodeList = ticked.map(({ chainCode }) => chainCode)
   }
 
+  /** Names under which the application was sent without a reply. */
+  const unanswered = new Set<string>()
+
   const rules = useRules(() => ({
-    ...profileRules(form.value, saved.record.value?.cityName),
+    ...profileRules(form.value, saved.record.value?.cityName, ...unanswered),
     chains: [form.value.chainCodeList.join(), required('cityApply.QXZZL')],
     itemType: [String(form.value.itemType), required('cityApply.QXZLX')],
     email: [form.value.email, (email) => !isEmail(email) && 'cityApply.QSRZQDEYX'],
@@ -72,17 +83,18 @@ export function useApplication(cityId: string) {
 
   const openDetail = (id: Id) => router.replace({ path: '/city/apply/detail', query: { id } })
 
-  /** Names under which a new application was sent without a reply. */
-  const unanswered = new Set<string>()
-
-  /** Such an application may have been filed: then its detail opens, in place of a second one. */
-  async function isNotFiled({ wait }: Attempt) {
+  /** What got no reply may be stored all the same: a draft is taken over, and one that is in review by now opens. */
+  async function isNotInReview({ order: { body }, wait }: Attempt<{ body: CityApplication }>) {
     if (!unanswered.size) return true
-    const filed = (await wait(rowsOf(cityPage(EVERY_CITY)))).find(
-      ({ cityName, cityStatus }) =>
-        unanswered.has(String(cityName).trim()) && Number(cityStatus) <= CityStatus.inReview,
+    const stored = (await wait(rowsOf(cityPage(EVERY_CITY)))).find(({ id, cityName, cityStatus }) =>
+      body.id
+        ? String(id) === String(body.id)
+        : unanswered.has(String(cityName).trim()) && Number(cityStatus) <= CityStatus.inReview,
     )
-    return !filed || void (await openDetail(filed.id))
+    if (!stored) return true
+    if (Number(stored.cityStatus) === CityStatus.inReview) return void (await openDetail(stored.id))
+    form.value.id = body.id = stored.id
+    return true
   }
 
   const { busy, run: send } = useAction({
@@ -96,7 +108,7 @@ export function useApplication(cityId: string) {
         },
       },
     guards: [
-      isNotFiled,
+      isNotInReview,
       () => !uploading.value || toast(texts.value.uploading),
       () => rules.checkAll(),
       ({ order }) => !order.submits || confirmSubmission(),
@@ -104,10 +116,10 @@ export function useApplication(cityId: string) {
     send: ({ submits, body }) =>
       submits ? saying('cityApply.TJZ', city_commit(body)) : saying('cityApply.BCZ', city_save(body)),
     done: (city, { order }) => {
-      const id = city?.id || cityId
+      const id = city?.id || order.body.id
       return leavePage(t(order.submits ? 'cityApply.TJCG' : 'cityApply.BCZC'), id ? () => openDetail(id) : undefined)
     },
-    unknown: ({ body }) => cityId || unanswered.add(body.cityName.trim()),
+    unknown: ({ body }) => void unanswered.add(body.cityName.trim()),
   })
 
   return {

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref, watch, type Ref } from 'vue'
 import { askUser, toast, useAction, useRecord, useShell, type Attempt, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { required, useRules } from '../../parts/useRules'
@@ -8,7 +8,12 @@ import { findToken, isAlphanumeric, isComplete, isOfficialLink, isWholeNumber, s
 const USUAL_INTRO_LIMIT = 100
 
 /** The third step: what the chain tells of the token, what the user adds, and the submission of both. */
-export function useTokenFacts(cityId: Id, chainInfo: ChainContract, onFiled: (id?: Id) => void) {
+export function useTokenFacts(
+  cityId: Id,
+  chainInfo: ChainContract,
+  isSending: Ref<boolean | undefined>,
+  onFiled: (id?: Id) => void,
+) {
   const { texts } = useShell()
   const { record: info, loading, reload: getTokenInoOnChain } = useRecord(() => findToken(chainInfo))
   const limit = useRecord(coinApplyIntroLength)
@@ -57,6 +62,11 @@ export function useTokenFacts(cityId: Id, chainInfo: ChainContract, onFiled: (id
     information: facts.information.trim(),
   })
 
+  function send() {
+    isSending.value = true
+    return coinApply(submission()).finally(() => (isSending.value = false))
+  }
+
   let isUnanswered = false
 
   /** A submission that got no reply may have been filed: then the wizard goes on, in place of a second one. */
@@ -74,8 +84,8 @@ export function useTokenFacts(cityId: Id, chainInfo: ChainContract, onFiled: (id
       () => rules.checkAll(),
       () => askUser({ title: t('提示'), message: t('请确认提交的信息是否正确'), no: t('再检查一遍'), yes: t('提交') }),
     ],
-    send: () => coinApply(submission()),
-    done: (id) => onFiled(id),
+    send,
+    booked: onFiled,
     unknown: () => (isUnanswered = true),
   })
 
