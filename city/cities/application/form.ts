@@ -66,8 +66,8 @@ async function nameProblem(cityName: string, ownNames: (string | undefined)[]) {
 }
 
 /**
- * A name that the server knows is free for the City that bears it: `ownNames`. The rules of a language entry have names that
- * begin with "select", and end in its position.
+ * The City may keep its `ownNames`, though the server knows them as taken. The rules of a language entry have names that begin
+ * with "select", and end in its position.
  */
 export function profileRules(form: CityProfile, ...ownNames: (string | undefined)[]): Record<string, Rule> {
   const rules: Record<string, Rule> = {
