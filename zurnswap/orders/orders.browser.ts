@@ -6,6 +6,8 @@ const button = ({ page }: Phone, name: string) => page.getByRole('button', { nam
 const mainButton = ({ page }: Phone) => page.locator('footer').getByRole('button').last()
 const sheet = ({ page }: Phone, name: string) => page.getByRole('dialog', { name, exact: true })
 
+const valuesOf = (fields: Element[]) => fields.map((field) => (field as HTMLInputElement).value)
+
 const sent = (phone: Phone, path: string) =>
   phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
 
@@ -70,12 +72,57 @@ test('a take whose reply is lost shows what came of it', async ({ phone }) => {
 })
 
 test('an order whose reply is lost is shown among the published ones, not offered again', async ({ phone }) => {
+  const fields = phone.page.getByRole('textbox')
   await phone.page.route('**/listing/publish', (route) => route.fetch().then(() => route.abort()))
   await openForm(phone, 'sell', '1234', '16')
   await mainButton(phone).click()
   await button(phone, 'Confirm Publish').click()
-  await phone.expectRoute('/order/index')
+  await button(phone, 'Got it').click()
+  expect(await fields.evaluateAll(valuesOf)).toEqual(['', '', '0.012965'])
+  await phone.navTo('/order/index')
   await expect(phone.page.getByText(/1,?234\s*BRIX/).first()).toBeVisible()
+})
+
+test('each field reads the keys as they are meant', async ({ phone }) => {
+  await openForm(phone, 'sell', '', '')
+  for (const field of await phone.page.getByRole('textbox').all()) {
+    await field.focus()
+    for (const [keys, shown] of Object.entries({ '.5': '0.5', '0.50': '0.50', '2.7': '2.7', '12.5': '12.5' })) {
+      await field.fill('')
+      await field.pressSequentially(keys)
+      await expect(field).toHaveValue(shown)
+    }
+  }
+  await openForm(phone, 'sell', '1000', '12,5')
+  await expect(phone.page.getByRole('alert')).toBeVisible()
+  await expect(mainButton(phone)).toHaveAttribute('aria-disabled', 'true')
+})
+
+for (const press of ['click', 'tap'] as const) {
+  test(`an amount cleared by a ${press} decides no price`, async ({ phone }) => {
+    await openForm(phone, 'sell', '1000', '125')
+    await button(phone, 'Clear').last()[press]()
+    await phone.page.keyboard.type('12.5')
+    expect(await phone.page.getByRole('textbox').evaluateAll(valuesOf)).toEqual(['1000', '12.5', '0.0125'])
+  })
+}
+
+test('an abandoned expiry does not come back', async ({ phone }) => {
+  const wheels = sheet(phone, 'Customize time')
+  const date = wheels.getByRole('tab', { name: /^Date/ })
+  await openForm(phone, 'sell', '', '')
+  const openWheels = async () => {
+    await phone.page.getByRole('button', { name: 'Set expiration time' }).click()
+    await button(phone, 'Customize').click()
+    await date.click()
+  }
+  await openWheels()
+  const today = await date.innerText()
+  await wheels.getByRole('listbox', { name: 'Year' }).getByRole('option').nth(1).click()
+  await expect(date).not.toHaveText(today)
+  await button(phone, 'Close').click()
+  await openWheels()
+  await expect(date).toHaveText(today)
 })
 
 test('a balance that could not be had is neither 0 nor too low', async ({ phone }) => {
@@ -163,6 +210,7 @@ test('a buy order keeps to the bounds, and a refusal leaves the form', async ({ 
   await mainButton(phone).click()
   await button(phone, 'Confirm Publish').click()
   await expect(phone.page.getByText('Order created')).toBeVisible()
+  await expect(phone.page.getByRole('textbox').first()).toHaveValue('1000')
   expect(sent(phone, '/listing/publish')[1]).toMatchObject({
     tradeCoin: 'USDT',
     amount: '12.5',
@@ -241,10 +289,10 @@ test('a fee that the server has not told is not shown as none', async ({ phone }
   )
   await openForm(phone, 'sell', '1000', '12.5')
   await mainButton(phone).click()
-  await expect(sheet(phone, 'Confirm order')).toContainText(/Transaction fee\s*-- BRIX\s*Total payment\s*-- BRIX/)
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*-- BRIX.*Transaction fee\s*-- BRIX/)
 })
 
-test('only the range last tapped decides the chart', async ({ phone }) => {
+test('each tap on a range loads it, and only the last decides the chart', async ({ phone }) => {
   let answerLate = async () => {}
   await phone.page.route('**/line/chart', async (route) => {
     const { month = 12 } = route.request().postDataJSON()
@@ -258,6 +306,8 @@ test('only the range last tapped decides the chart', async ({ phone }) => {
   await phone.page.getByRole('tab', { name: '6M' }).click()
   await phone.page.getByRole('tab', { name: '1Y' }).click()
   await expect(phone.page.locator('.stage[aria-busy=false] canvas')).toBeVisible()
+  await phone.page.getByRole('tab', { name: '1Y' }).click()
+  await soon(() => sent(phone, '/line/chart')).toEqual([{ month: 3 }, { month: 6 }, { year: 1 }, { year: 1 }])
   await answerLate()
   await phone.page.getByRole('img', { name: 'Price' }).click()
   await expect(phone.page.getByText('Price: $ 12.0000')).toBeVisible()

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
+import { followPaymentsInStore } from '#common/action/payments'
 import { useRecord } from '#common/composables/useRecord'
 import { usePageStack } from '#common/navigation/usePageStack'
 import { listOf } from '#common/server/results'
@@ -12,6 +13,7 @@ export const useMainStore = defineStore('main', () => {
   const balance = useRecord(() => user_wallet_balance({}))
   /** A refusal empties the list: no balance is better than one that may be out of date. */
   const tokens = useRecord(async () => listOf((await getListingCoin({})).value?.result))
+  followPaymentsInStore(balance, tokens)
   const tokenList = computed(() => tokens.record.value ?? [])
 
   return {

@@ -1,13 +1,23 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { asReceived, decimal, isTold, roundDown, toast, useAction, useRecord, type Id } from '#common'
+import { asReceived, decimal, isTold, roundDown, toast, useAction, usePayment, useRecord, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { userStore } from '#shell/userStore'
-import { notBanned } from '../guards'
-import { DEFAULT_EXPIRY } from '../publishing/expiry'
+import { hostAgrees, notBanned } from '../guards'
+import { DEFAULT_EXPIRY, expiryMoment } from '../publishing/expiry'
 import { OrderType } from '../records'
-import { listingCoinTradeInfo, listingPriceLimit } from '../requests'
-import { crossedBound, emptyForm, faultOf, isComplete, isTakerAddress, leaveAmount, stepPrice, type Side } from './form'
+import { listingCoinTradeInfo, listingPriceLimit, listPublish } from '../requests'
+import {
+  crossedBound,
+  emptyForm,
+  faultOf,
+  isComplete,
+  isTakerAddress,
+  leaveAmount,
+  setPrice,
+  stepPrice,
+  type Side,
+} from './form'
 
 const pairs = {
   Sell: { tradeCoin: 'brix', payCoin: 'usdt', orderType: OrderType.sell, tradeCoinType: 1, payCoinType: 2 },
@@ -49,7 +59,6 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
       payCoinAmount: decimal(form.value[paying]).toFixed(),
       tradeCoinAmount: decimal(form.value[receiving]).toFixed(),
       publisher: user.userInfo.address,
-      orderType: pairs[kind].orderType,
       privateOrder: taker.isPrivate,
       designatedTrader: taker.address.trim(),
       expiry: expiry.value,
@@ -69,7 +78,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   const confirming = shallowRef<typeof draft.value>()
   const isConfirming = ref(false)
 
-  const publish = useAction({
+  const publishing = useAction({
     take() {
       // On some phones a tap on a button doesn't leave the field.
       form.value = leaveAmount(form.value, form.value.last, bounds.value)
@@ -88,19 +97,43 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   const result = reactive({ visible: false, isError: false, orderId: undefined as Id | undefined, errorMessage: '' })
 
-  function showResult({ nonce, message }: { nonce?: Id; message?: string }) {
-    isConfirming.value = false
-    Object.assign(result, {
-      visible: true,
-      isError: message !== undefined,
-      orderId: nonce,
-      errorMessage: message ?? '',
-    })
-  }
+  const publish = usePayment({
+    name: 'publishing an order',
+    take: () => confirming.value && { ...confirming.value, form: form.value },
+    guards: hostAgrees,
+    // The names of coins and amounts cross.
+    send: ({ payToken, tradeToken, payCoinAmount, tradeCoinAmount, ...order }) =>
+      listPublish({
+        payCoinToken: payToken.coinToken,
+        payCoinType: payToken.coinType,
+        payCoin: payToken.coinSymbol,
+        tradeCoinToken: tradeToken.coinToken,
+        tradeCoinType: tradeToken.coinType,
+        tradeCoin: tradeToken.coinSymbol,
+        amount: payCoinAmount,
+        unitPrice: decimal(tradeCoinAmount).div(payCoinAmount).toNumber(),
+        orderType: pairs[kind].orderType,
+        chainId: '',
+        timeOut: expiryMoment(order.expiry),
+        ...(order.privateOrder && { designatedTrader: order.designatedTrader }),
+      }),
+    empty: () => (form.value = setPrice(emptyForm, form.value.price)),
+    done(orderId, { order }) {
+      // For the next order, the user may start from the published one.
+      form.value = order.form
+      Object.assign(result, { visible: true, isError: false, orderId })
+    },
+    refused({ message = '' }) {
+      void Promise.all([main.getBalance(), main.getTokenList()])
+      isConfirming.value = false
+      Object.assign(result, { visible: true, isError: true, orderId: undefined, errorMessage: message })
+      return true
+    },
+  })
 
   return {
     ...{ paying, coins, referencePrice, bounds, load },
     ...{ form, expiry, taker, isTakerValid, fault, draft, isOutOfRange, step },
-    ...{ publish, confirming, isConfirming, result, showResult },
+    ...{ publishing, confirming, isConfirming, publish, result },
   }
 }

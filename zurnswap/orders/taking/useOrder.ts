@@ -1,17 +1,27 @@
-import { computed, reactive, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { useRoute } from 'vue-router'
-import { decimal, recordOf, RequestFailure, toast, useAction, useRecord, type Guard } from '#common'
+import {
+  decimal,
+  followPayments,
+  recordOf,
+  RequestFailure,
+  toast,
+  useAction,
+  usePayment,
+  useRecord,
+  type Guard,
+} from '#common'
 import { SESSION_EXPIRED } from '#common/server/failure'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { emitter } from '../emitter'
-import { notBanned } from '../guards'
+import { hostAgrees, notBanned } from '../guards'
 import { isMine } from '../isMine'
-import type { ListingOrder } from '../records'
-import { listingDetail } from '../requests'
+import { DEFAULT_EXPIRY, expiryMoment } from '../publishing/expiry'
+import { OrderStatus, type ListingOrder } from '../records'
+import { listingDelist, listingDetail, listingReceive, listingReset, listingTrade } from '../requests'
 import { viewOf } from './view'
 
-/** The order of the page's address, and the ways to the sheets that change it. */
+/** The order of the page's address, and what can be done with it. */
 export function useOrder() {
   const main = useMainStore()
   const route = useRoute()
@@ -25,6 +35,7 @@ export function useOrder() {
 
   let id = ''
   const loaded = useRecord(async () => (id ? recordOf(listingDetail(id, {})).catch(noneIfRefused) : undefined))
+  followPayments(loaded)
   const order = loaded.record
   const isOwner = computed(() => isMine(order.value?.publisher))
   const view = computed(() => order.value && viewOf(order.value, isOwner.value))
@@ -40,6 +51,8 @@ export function useOrder() {
   )
   // An order that could not be loaded again may be in another state by now.
   watch(loaded.failed, (hasFailed) => hasFailed && (order.value = undefined))
+  // The next one to be shown may have nothing to do with what the sheets ask.
+  watch(order, (now) => now || Object.assign(sheets, { take: false, withdraw: false, relist: false }))
   void main.getTokenList()
 
   /** A balance that has not come yet is not too low. */
@@ -59,21 +72,29 @@ export function useOrder() {
     ],
     done: () => (sheets.take = true),
   })
-
   const relisting = useAction({ guards: [notBanned], done: () => (sheets.relist = true) })
 
-  function showResult() {
-    Object.assign(sheets, { take: false, withdraw: false, relist: false, result: true })
-    void loaded.reload()
+  /** Of an order that is listed again. */
+  const expiry = ref(DEFAULT_EXPIRY)
+  // These stand here and not in their sheets, which go when the order is loaded anew.
+  const common = {
+    take: (): ListingOrder | undefined => order.value,
+    guards: hostAgrees,
+    empty: null,
+    done: () => (sheets.result = true),
   }
+  const take = usePayment({ ...common, name: 'taking an order', send: ({ id }) => listingTrade({ id }) })
+  const withdraw = usePayment({
+    ...common,
+    name: 'withdrawing an order',
+    send: ({ id, orderStatus }) => (orderStatus === OrderStatus.expired ? listingReceive : listingDelist)(id, {}),
+  })
+  const relist = usePayment({
+    ...common,
+    name: 'relisting an order',
+    take: () => order.value && { orderId: order.value.id, expiry: expiry.value },
+    send: (chosen) => listingReset({ orderId: chosen.orderId, timeOut: expiryMoment(chosen.expiry) }),
+  })
 
-  /** After an action of which it is not known whether it was booked. */
-  function reloadAll() {
-    void loaded.reload()
-    void main.getTokenList()
-    emitter.emit('refreshList')
-    emitter.emit('refreshDeals')
-  }
-
-  return { loaded, order, isOwner, view, sheets, taking, relisting, showResult, reloadAll }
+  return { loaded, order, isOwner, view, sheets, taking, relisting, expiry, take, withdraw, relist }
 }

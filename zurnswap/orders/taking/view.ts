@@ -5,17 +5,3 @@ export function viewOf({ orderStatus }: ListingOrder, isOwner: boolean): 'taking
   if (isOwner || orderStatus === OrderStatus.dealt) return 'checking'
   return orderStatus === OrderStatus.listed ? 'taking' : 'nodata'
 }
-
-export const tradeTokenOf = (order: ListingOrder) => ({
-  coinType: order.tradeCoinType,
-  coinSymbol: order.tradeCoin,
-  coinToken: order.tradeCoinToken,
-  logoUrl: order.tradeCoinLogo,
-})
-
-export const payTokenOf = (order: ListingOrder) => ({
-  coinType: order.payCoinType,
-  coinSymbol: order.payCoin,
-  coinToken: order.payCoinToken,
-  logoUrl: order.payCoinLogo,
-})
