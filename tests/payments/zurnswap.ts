@@ -5,8 +5,9 @@ import type { PaymentCase } from './cases'
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 
 /** Of the user's own orders, the simulated server knows the phone's first user as the publisher. */
-const asPublisher = (phone: Phone) =>
-  Promise.resolve((phone.answers.getUserInfo = { ...user, address: phoneUsers[0].address, token: phone.token }))
+async function asPublisher(phone: Phone) {
+  phone.answers.getUserInfo = { ...user, address: phoneUsers[0].address, token: phone.token }
+}
 
 /** On an order's page, a first button leads to the sheet with the second. */
 const onOrder = (name: string, id: string, request: string, first: string, second = 'Confirm'): PaymentCase => ({
@@ -38,8 +39,8 @@ export const payments: PaymentCase[] = [
     amount: ({ page }) => page.getByRole('textbox').first(),
   },
   onOrder('taking an order', '1001', '/listing/trade', 'Buy'),
-  onOrder('delisting an order', '1002', '/listing/delist/1002', 'Delist order'),
-  onOrder('reclaiming an order', '1003', '/listing/receive/1003', 'Reclaim'),
+  onOrder('withdrawing an order that is listed', '1002', '/listing/delist/1002', 'Delist order'),
+  onOrder('withdrawing an order that has expired', '1003', '/listing/receive/1003', 'Reclaim'),
   onOrder('relisting an order', '1003', '/listing/reset', 'Relist', 'Confirm Publish'),
   {
     name: 'reclaiming all orders',

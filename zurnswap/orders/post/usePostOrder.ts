@@ -123,10 +123,10 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
       form.value = order.form
       Object.assign(result, { visible: true, isError: false, orderId })
     },
-    refused({ message = '' }) {
+    refused({ message }) {
       void Promise.all([main.getBalance(), main.getTokenList()])
       isConfirming.value = false
-      Object.assign(result, { visible: true, isError: true, orderId: undefined, errorMessage: message })
+      Object.assign(result, { visible: true, isError: true, orderId: undefined, errorMessage: message ?? '' })
       return true
     },
   })

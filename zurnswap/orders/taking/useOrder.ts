@@ -51,7 +51,7 @@ export function useOrder() {
   )
   // An order that could not be loaded again may be in another state by now.
   watch(loaded.failed, (hasFailed) => hasFailed && (order.value = undefined))
-  // The next one to be shown may have nothing to do with what the sheets ask.
+  // What a sheet asks is about the order that was there.
   watch(order, (now) => now || Object.assign(sheets, { take: false, withdraw: false, relist: false }))
   void main.getTokenList()
 
@@ -76,21 +76,21 @@ export function useOrder() {
 
   /** Of an order that is listed again. */
   const expiry = ref(DEFAULT_EXPIRY)
-  // These stand here and not in their sheets, which go when the order is loaded anew.
-  const common = {
+  // The payments outlive their sheets, which go while the order is unknown.
+  const steps = {
     take: (): ListingOrder | undefined => order.value,
     guards: hostAgrees,
     empty: null,
     done: () => (sheets.result = true),
   }
-  const take = usePayment({ ...common, name: 'taking an order', send: ({ id }) => listingTrade({ id }) })
+  const take = usePayment({ ...steps, name: 'taking an order', send: ({ id }) => listingTrade({ id }) })
   const withdraw = usePayment({
-    ...common,
+    ...steps,
     name: 'withdrawing an order',
     send: ({ id, orderStatus }) => (orderStatus === OrderStatus.expired ? listingReceive : listingDelist)(id, {}),
   })
   const relist = usePayment({
-    ...common,
+    ...steps,
     name: 'relisting an order',
     take: () => order.value && { orderId: order.value.id, expiry: expiry.value },
     send: (chosen) => listingReset({ orderId: chosen.orderId, timeOut: expiryMoment(chosen.expiry) }),
