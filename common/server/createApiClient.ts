@@ -189,7 +189,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
 
     async request<Result>(request: ApiRequest) {
       const matters = isWanted
-      const asked: Asked = { token: '', tell: (text, time) => void (matters() && toast(text, time)) }
+      const asked: Asked = { token: '', tell: (...notice) => void (matters() && toast(...notice)) }
       const abort = typeof AbortController === 'undefined' ? undefined : new AbortController()
       let reply
       try {
