@@ -34,17 +34,36 @@ function putInBackground(hidden: boolean) {
 }
 
 describe('count-down', () => {
-  it("follows the server's clock through a wrong phone clock and sleep, and ends once", async () => {
+  it.each([
+    ['set forward in sight', false, HOUR, 60],
+    ['set back in sight', false, -HOUR, 60],
+    ['ahead of the steady one after a sleep', true, 40_000, 20],
+    ['set back out of sight', true, -HOUR, 60],
+  ])("follows the server's clock while the phone's is %s, and ends once", async (_case, isAway, jump, seconds) => {
     const now = Date.now() - HOUR
     const onEnd = vi.fn()
     const { used: left } = inPage(() => useCountDown(() => ({ until: now + 90_500, now }), onEnd))
     await wait(500)
     expect(left.value.short).toBe('01:30')
-    vi.setSystemTime(Date.now() + 60_000)
-    await wait(29_999)
-    expect([left.value.seconds, onEnd.mock.calls.length]).toEqual([1, 0])
-    await wait(5000)
+    putInBackground(isAway)
+    vi.setSystemTime(Date.now() + jump)
+    await wait(30_000)
+    putInBackground(false)
+    expect([left.value.seconds, onEnd.mock.calls.length]).toEqual([seconds, 0])
+    await wait(seconds * 1000)
     expect([left.value.seconds, onEnd.mock.calls.length, vi.getTimerCount()]).toEqual([0, 1, 0])
+  })
+
+  it('tells a guard on a hidden page the time that is left then', async () => {
+    const onEnd = vi.fn()
+    const { used: left } = inPage(() => useCountDown(() => ({ seconds: 60 }), onEnd))
+    putInBackground(true)
+    await wait(50_000)
+    expect(left.value.seconds).toBe(10)
+    await wait(50_000)
+    expect([left.value.seconds, onEnd.mock.calls.length]).toEqual([0, 0])
+    putInBackground(false)
+    expect(onEnd).toHaveBeenCalledOnce()
   })
 
   it('restarts at every reply, rests while hidden, and tells of no end that was past when it came', async () => {

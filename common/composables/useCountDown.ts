@@ -1,4 +1,4 @@
-import { computed, ref, watch, type ComputedRef } from 'vue'
+import { ref, toRef, watch, type Ref } from 'vue'
 import { clockText, readTime, type Moment } from '../format/time'
 import { useWhileVisible } from './useWhileVisible'
 
@@ -42,12 +42,6 @@ function millisecondsTo(deadline: Deadline) {
   return end - (readTime(deadline.now)?.valueOf() ?? Date.now())
 }
 
-/** The phone's clock can be set back, and the steady one stands still in sleep: the one that went further is right. */
-function startStopwatch() {
-  const [phone, steady] = [Date.now(), performance.now()]
-  return () => Math.max(Date.now() - phone, performance.now() - steady)
-}
-
 /**
  * The time left until a deadline of the server, right also when the phone's clock is wrong or the phone has slept.
  *
@@ -59,45 +53,62 @@ function startStopwatch() {
  * in a part that is built later, and let it read only what a new reply replaces.
  * `onEnd` runs once when a running count reaches 0 (on a hidden page: when that shows again), and never for a deadline
  * that had passed when it came, so it may safely load again.
+ * A hidden page doesn't tick, but `left.value` is worked out at each look: a guard takes it from there, not from a
+ * `computed`, which keeps the last second shown.
  */
-export function useCountDown(deadline: () => Deadline | null | undefined, onEnd?: () => void): ComputedRef<TimeLeft> {
-  const seconds = ref(0)
-  let remaining = () => 0
+export function useCountDown(deadline: () => Deadline | null | undefined, onEnd?: () => void): Readonly<Ref<TimeLeft>> {
+  const shown = ref(0)
   let visible = false
   let timer: ReturnType<typeof setTimeout> | undefined
+  /** The milliseconds left at the last look, and what the clocks said. */
+  let [left, phone, steady] = [0, 0, 0]
+
+  /**
+   * The phone's clock can be set at any time, so the steady one counts. But that may stand still while the phone
+   * sleeps, which it does only out of sight: there, the clock that went further is right.
+   */
+  function remaining() {
+    const passed = performance.now() - steady
+    return Math.max(0, left - (visible ? passed : Math.max(passed, Date.now() - phone)))
+  }
+
+  function countFrom(milliseconds: number) {
+    ;[left, phone, steady] = [milliseconds, Date.now(), performance.now()]
+  }
+
+  const seconds = () => Math.ceil(remaining() / 1000)
 
   function show() {
     clearTimeout(timer)
-    const left = Math.max(0, remaining())
-    seconds.value = Math.ceil(left / 1000)
-    if (visible && left > 0) timer = setTimeout(tick, Math.ceil(left % 1000) || 1000)
+    shown.value = seconds()
+    if (visible && shown.value) timer = setTimeout(tick, Math.ceil(remaining() % 1000) || 1000)
   }
 
   function tick() {
-    const wasRunning = seconds.value > 0
+    const wasRunning = shown.value > 0
     if (wasRunning) show()
-    if (wasRunning && seconds.value === 0) onEnd?.()
+    if (wasRunning && !shown.value) onEnd?.()
   }
 
   watch(
     deadline,
     (given) => {
-      const span = given ? millisecondsTo(given) : 0
-      const elapsed = startStopwatch()
-      remaining = () => span - elapsed()
+      countFrom(given ? millisecondsTo(given) : 0)
       show()
     },
     { immediate: true, flush: 'sync' },
   )
 
   useWhileVisible(() => {
+    countFrom(remaining())
     visible = true
     tick()
     return () => {
+      countFrom(remaining())
       visible = false
       clearTimeout(timer)
     }
   })
 
-  return computed(() => describe(seconds.value))
+  return toRef(() => describe(Math.min(shown.value, seconds())))
 }
