@@ -1,4 +1,5 @@
 import { listed, type Id, type PageQuery, type PageResult } from '#common'
+import { held } from '#shell/held'
 import { results } from '#shell/server'
 import type {
   BetOrder,
@@ -23,8 +24,8 @@ export const BetDrawRecordsAPI = listed(post<Lucky3DrawRecord[], PageQuery>('/lu
 export const BetPriceAPI = post<Lucky3BetPriceRule, PriceQuestion>('/lucky/yaro/bet/price')
 export const BetRoundAPI = post<unknown, BetOrder>('/lucky/yaro/bet/round')
 
-export const EnvelopeBalanceAPI = postBare<EnvelopeBalance>('/user/envelope/balance')
-export const LuckyYaroInfoAPI = postBare<LuckyYaroInfo>('/lucky/yaro/info')
+export const EnvelopeBalanceAPI = held(postBare<EnvelopeBalance>('/user/envelope/balance'), 'residualEnvelope')
+export const LuckyYaroInfoAPI = held(postBare<LuckyYaroInfo>('/lucky/yaro/info'), 'residualEnvelope')
 
 export const LuckyYaroExchangeConfigAPI = get<LuckyYaroExchangeConfig>('/lucky/yaro/exchange/config')
 /** Answers the id of the new bill. */

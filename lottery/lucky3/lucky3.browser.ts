@@ -68,6 +68,14 @@ test('a bet is placed, drawn and claimed, on a phone whose clock is an hour ahea
   await soon(() => phone.subscriptions()).toEqual([])
 })
 
+test('who has never had an envelope is offered the whole price', async ({ phone }) => {
+  await phone.page.route('**/user/envelope/balance', (route) => route.fulfill({ json: { code: 0, result: null } }))
+  await phone.open('lottery', '/lucky3/1')
+  await join(phone, 7)
+  await button(phone, 'Confirm participation').click()
+  await soon(() => phone.calls).toContainEqual({ handler: 'showBuyEnvelopes', payload: '7' })
+})
+
 test('the host sells what is missing, and only then the bet goes out', async ({ phone }) => {
   const joins = (await envelopes(phone)) + 2
   phone.answers.showBuyEnvelopes = false
@@ -97,6 +105,53 @@ test("a round's end closes the confirmation, and a late sale places nothing", as
   await expect(dialog(phone, 'Participate in guess')).toBeHidden()
   expect(await phone.hasShown('This round has ended')).toBe(true)
   sell(true)
+  await button(phone, /^Participate in guess/).click()
+  await soon(() => phone.hasShown('Total participation times cannot be 0')).toBe(true)
+  expect(sent(phone, '/bet/round')).toEqual([])
+})
+
+/** Another screen of the phone covers the page, or no longer does. */
+const cover = (phone: Phone, hidden: boolean) =>
+  phone.page.evaluate((value) => {
+    Object.defineProperty(document, 'hidden', { value, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, hidden)
+
+test('a sale that takes longer than the round is open places nothing, though the page was hidden', async ({
+  phone,
+}) => {
+  let sell: (bought: boolean) => void = () => {}
+  phone.answers.showBuyEnvelopes = new Promise((resolve) => (sell = resolve))
+  await phone.page.clock.install()
+  await phone.open('lottery', '/lucky3/1')
+  await join(phone, 5000)
+  await button(phone, 'Confirm participation').click()
+  await soon(() => phone.count('showBuyEnvelopes')).toBe(1)
+  await cover(phone, true)
+  await phone.page.clock.fastForward(60_000)
+  sell(true)
+  await expect(dialog(phone, 'Locked')).toBeVisible()
+  expect(sent(phone, '/bet/round')).toEqual([])
+})
+
+test('setting the phone’s clock ends no round, and a confirmation ends with its own', async ({ phone }) => {
+  await phone.page.route('**/stream/**', () => {})
+  await phone.page.clock.install()
+  await phone.open('lottery', '/lucky3/1')
+  await join(phone, 3)
+  for (const away of [false, true]) {
+    await cover(phone, away)
+    await phone.page.clock.setSystemTime(Date.now() + (away ? 2 : 1) * 3_600_000)
+    await cover(phone, false)
+    await phone.page.clock.runFor(2000)
+    await expect(button(phone, 'Confirm participation')).toBeEnabled()
+  }
+  expect(await phone.hasShown('This round has ended')).toBe(false)
+
+  await press(phone, 'End the lucky3 round now')
+  await phone.page.clock.fastForward(70_000)
+  await expect(phone.page.getByText('#2 Countdown')).toBeVisible()
+  await expect(dialog(phone, 'Participate in guess')).toBeHidden()
   await button(phone, /^Participate in guess/).click()
   await soon(() => phone.hasShown('Total participation times cannot be 0')).toBe(true)
   expect(sent(phone, '/bet/round')).toEqual([])

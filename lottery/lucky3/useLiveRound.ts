@@ -1,5 +1,5 @@
-import { computed, onScopeDispose, watch } from 'vue'
-import { useCountDown } from '#common'
+import { computed, onScopeDispose, ref, toRef, watch } from 'vue'
+import { useCountDown, useOnReturn } from '#common'
 import { roundKey } from './format'
 import type { Lucky3Round } from './replies'
 import { useWebSocket } from './useWebSocket'
@@ -10,33 +10,47 @@ const FALLBACK_TIME = 30_000
 /** Running, locked, ended. */
 export type Lucky3RoundState = 1 | 2 | 3
 
+/** Changes when the phone's clock is set, and when the phone has slept: the steady clock may stand still then. */
+const clockGap = () => Date.now() - performance.now()
+
 /**
  * Follows a round by the server's clock, and has the next one loaded.
- * `onEnd` runs once for each round that was seen running, also where the server ends it before its count-down does.
+ * `onEnd` runs whenever a running round ends, also where the server ends it before its count-down does.
  */
 export function useLiveRound(
   round: () => Lucky3Round | undefined,
   { reload, onEnd }: { reload: () => unknown; onEnd: () => void },
 ) {
+  /** A running round that may have ended out of sight. Until the server has told, its end isn't. */
+  const doubted = ref<string>()
+  let gap = clockGap()
+  // Stands before the count-downs, which look at the clocks at the same event.
+  useOnReturn(async () => {
+    if (Math.abs(clockGap() - gap) < 1000) return
+    gap = clockGap()
+    doubted.value = running.value
+    await reload()
+    doubted.value = undefined
+  })
+
   const countDownTime = useCountDown(() => ({ until: round()?.roundEndTime, now: round()?.currentTime }))
   const betDownTime = useCountDown(() => ({ until: round()?.betEndTime, now: round()?.currentTime }))
-  const state = computed<Lucky3RoundState>(() => (betDownTime.value.seconds ? 1 : countDownTime.value.seconds ? 2 : 3))
+  /** Worked out at each look, as the count-downs are. */
+  const state = toRef((): Lucky3RoundState => (betDownTime.value.seconds ? 1 : countDownTime.value.seconds ? 2 : 3))
 
   let fallback: ReturnType<typeof setInterval> | undefined
-  let lastEnded: string | undefined
   onScopeDispose(() => clearInterval(fallback))
 
   const running = computed(() => {
     const shown = round()
-    return shown && countDownTime.value.seconds ? roundKey(shown) : undefined
+    const key = shown && roundKey(shown)
+    return countDownTime.value.seconds || doubted.value === key ? key : undefined
   })
   watch(running, (now, before) => {
     clearInterval(fallback)
     if (!round()) return
     if (!now) fallback = setInterval(reload, FALLBACK_TIME)
-    if (!before || before === lastEnded) return
-    lastEnded = before
-    onEnd()
+    if (before) onEnd()
   })
 
   let hasListened = false

@@ -102,16 +102,42 @@ test('back from far down the hub shows its top, and the rest follows', async ({ 
   await soon(() => phone.page.evaluate(() => scrollY)).toBe(0)
 })
 
-test('a balance or fee that the server leaves out is not 0', async ({ phone }) => {
-  const tell = (path: string, result: object) =>
+test('who has never had what a draw or a boost takes is told so, and led on', async ({ phone }) => {
+  const tell = (path: string, result: unknown) =>
     phone.page.route(phone.server + path, (route) => route.fulfill({ json: { code: 0, result } }))
   await tell('/user/envelope/balance', { residualEnvelope: null })
   await phone.open('lottery', '/envelope')
   await button(phone, '10x Draw').click()
-  await expect(phone.page.locator('.toast')).toBeVisible()
+  await expect(dialog(phone, 'Not Enough Envelopes')).toBeVisible()
+
+  await tell('/lottery/toy/balance', null)
+  await phone.navTo('/gacha')
+  await button(phone, 'Draw').click()
+  await expect(dialog(phone, 'No Gacha Attempts Available')).toBeVisible()
+
+  await tell('/user/balance/list', [{ coinType: 2, balance: null }])
+  await phone.navTo('/my-donation', { type: '1' })
+  await inDialog(phone, 'Boost').click()
+  await soon(() => phone.hasShown('Low Balance')).toBe(true)
+
+  await tell('/lucky/yaro/info', { residualEnvelope: null })
+  await phone.navTo('/exchange-lucky-yaro')
+  await button(phone, 'Exchange').click()
+  await soon(() => phone.hasShown('Insufficient lucky envelopes')).toBe(true)
+})
+
+test('a balance that could not be had, or a fee left out, is not 0', async ({ phone }) => {
+  await phone.page.route('**/user/envelope/balance', (route) => route.fulfill({ json: { code: 7, message: 'Busy' } }))
+  await phone.open('lottery', '/envelope')
+  await button(phone, '10x Draw').click()
+  await soon(() => sent(phone, '/user/envelope/balance').length).toBe(2)
+  await soon(() => phone.hasShown('Busy')).toBe(true)
   expect(await phone.hasShown('Not Enough Envelopes')).toBe(false)
 
-  await tell('/lucky/yaro/exchange/config', { limit: 10, utPrice: 0.1, brix2UsdtRate: 0.0125, brixFeeRate: null })
+  await phone.page.route('**/exchange/config', (route) => {
+    const result = { limit: 10, utPrice: 0.1, brix2UsdtRate: 0.0125, brixFeeRate: null }
+    return route.fulfill({ json: { code: 0, result } })
+  })
   await phone.navTo('/exchange-lucky-yaro')
   await expect(phone.page.getByRole('textbox')).toHaveValue('10')
   await expect(phone.page.getByRole('button', { name: /^BRIX/ })).toContainText('Fee --%')

@@ -1,12 +1,16 @@
 import { ref, watch, type Ref } from 'vue'
-import { decimal, isTold, toast, useAction, useShell } from '#common'
+import { decimal, toast, useAction, useShell } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { EnvelopeBalanceAPI } from '../bat'
+import { roundKey } from '../format'
 import { useLucky3Store } from '../store'
 import type { Lucky3BetType } from '../types'
 
-/** From the bet button over the confirmation and the host's sale of envelopes to the placed bet. */
+/**
+ * From the bet button over the confirmation and the host's sale of envelopes to the placed bet. `isLocked` is asked
+ * while the sale hides the page, too, so it is worked out at each look.
+ */
 export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Ref<boolean>>) {
   const store = useLucky3Store()
   const { texts } = useShell()
@@ -22,6 +26,13 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
     return false
   }
   watch(isLocked, (locked) => locked || (isLockedTipShown.value = false))
+
+  // What was confirmed for one round is never bet on another.
+  watch(
+    () => store.currentBetInfo && roundKey(store.currentBetInfo),
+    () => (isConfirming.value = false),
+    { flush: 'sync' },
+  )
 
   const { busy: pricing, run: review } = useAction({
     guards: [
@@ -46,9 +57,8 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
       stillOpen,
       async ({ order, wait }) => {
         // An unknown balance is not an empty one: nobody is to buy what they have.
-        const held = (store.userYaroBalance ?? (await wait(EnvelopeBalanceAPI())))?.residualEnvelope
-        if (!isTold(held)) return toast(texts.value.refused)
-        const missing = decimal(order.price).minus(decimal(held))
+        const { residualEnvelope } = store.userYaroBalance ?? (await wait(EnvelopeBalanceAPI()))
+        const missing = decimal(order.price).minus(decimal(residualEnvelope))
         return !missing.gt(0) || Boolean(await wait(sellEnvelopes(missing.toFixed())))
       },
       stillOpen,

@@ -1,4 +1,5 @@
 import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { held } from '#shell/held'
 import { post, postTo, results } from '#shell/server'
 
 export interface GachaBalance {
@@ -52,14 +53,14 @@ export interface GachaCountBill {
   createAt: Moment
 }
 
-export const GachaBalanceAPI = post<GachaBalance>('/lottery/toy/balance')
+export const GachaBalanceAPI = held(results.post<GachaBalance>('/lottery/toy/balance'), 'residual', 'residualToy')
 export const GachaConfigListAPI = listed(post<GachaPrizeConfig[]>('/lottery/toy/configList'))
 export const GachaRewardPageAPI = post<PageResult<GachaReward>, PageQuery & { querySelf: boolean }>(
   '/lottery/toy/page/reward',
 )
 export const GachaDrawAPI = listed((draws: number) => postTo<GachaReward[]>('/lottery/toy/draw/')(draws, {}))
 
-export const ToyBalanceAPI = results.postBare<GachaBalance>('/lottery/toy/balance')
+export const ToyBalanceAPI = held(results.postBare<GachaBalance>('/lottery/toy/balance'), 'residual', 'residualToy')
 export const ToyExchangeAPI = results.postBare<unknown>('/lottery/toy/exchange')
 export const ToyPageAPI = results.post<PageResult<GachaCountBill>, PageQuery>('/lottery/toy/page/toy')
 export const ToyRewardPageAPI = results.post<PageResult<GachaReward>, PageQuery>('/lottery/toy/page/reward')

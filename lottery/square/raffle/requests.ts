@@ -1,5 +1,6 @@
 import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
-import { post, postTo } from '#shell/server'
+import { held } from '#shell/held'
+import { post, postTo, results } from '#shell/server'
 
 export interface RaffleConfig {
   /** Envelopes that one draw takes. */
@@ -20,7 +21,10 @@ export interface RaffleDraw {
   details?: { amount: Amount }[]
 }
 
-export const UserEnvelopeAPI = post<{ residualEnvelope?: Amount }>('/user/envelope/balance')
+export const UserEnvelopeAPI = held(
+  results.post<{ residualEnvelope?: Amount }>('/user/envelope/balance'),
+  'residualEnvelope',
+)
 export const DrawConfigAPI = post<RaffleConfig>('/lottery/envelope/raffle/raffle/config')
 export const EnvelopeDrawAPI = (draws: number) => postTo<RaffleDraw>('/lottery/envelope/raffle/draw/')(draws, {})
 export const DrawDetailAPI = (id: Id) => postTo<RaffleDraw>('/lottery/envelope/raffle/detail/')(id, {})

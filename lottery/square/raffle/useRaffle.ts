@@ -1,15 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import {
-  decimal,
-  isTold,
-  recordOf,
-  toast,
-  useAction,
-  useConfirmation,
-  useRecord,
-  useShell,
-  type Attempt,
-} from '#common'
+import { decimal, isTold, recordOf, useAction, useConfirmation, useRecord, type Attempt } from '#common'
 import { useDrawPlay } from '../parts/useDrawPlay'
 import { DrawConfigAPI, EnvelopeDrawAPI, UserEnvelopeAPI, type RaffleDraw } from './requests'
 
@@ -21,7 +11,6 @@ export interface RaffleOrder {
 
 /** From the tap to the result: the envelopes are counted anew, many draws are confirmed, and the box plays. */
 export function useRaffle(playLength: number) {
-  const { texts } = useShell()
   const balance = useRecord(() => UserEnvelopeAPI({}))
   const config = useRecord(() => DrawConfigAPI({}))
   const reload = () => Promise.all([balance.reload(), config.reload()])
@@ -38,10 +27,7 @@ export function useRaffle(playLength: number) {
   async function hasEnvelopes({ order: { cost }, wait }: Attempt<RaffleOrder>) {
     counting.value = true
     if (!(await wait(balance.reload().finally(() => (counting.value = false))))) return false
-    // An unknown balance is not an empty one: nobody is to buy what they have.
-    const held = balance.record.value?.residualEnvelope
-    if (!isTold(held)) return toast(texts.value.refused)
-    lacksEnvelopes.value = decimal(held).lt(cost)
+    lacksEnvelopes.value = decimal(balance.record.value?.residualEnvelope).lt(cost)
     return !lacksEnvelopes.value
   }
 

@@ -1,0 +1,72 @@
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { shallowRef } from 'vue'
+import type { Lucky3Round } from './replies'
+import { useLiveRound } from './useLiveRound'
+
+vi.mock('./useWebSocket')
+enableAutoUnmount(afterEach)
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+
+/** A round of which so many seconds are left, the last ten of them locked. */
+const roundWith = (seconds: number, betPeriodRound = 1): Lucky3Round => ({
+  betPeriod: '20261226',
+  betPeriodRound,
+  currentTime: 1,
+  betEndTime: (seconds - 10) * 1000 + 1,
+  roundEndTime: seconds * 1000 + 1,
+})
+
+function follow(answer: () => Lucky3Round | undefined) {
+  const round = shallowRef(roundWith(60))
+  const onEnd = vi.fn()
+  let live!: ReturnType<typeof useLiveRound>
+  async function reload() {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    round.value = answer() ?? round.value
+  }
+  mount({
+    setup() {
+      live = useLiveRound(() => round.value, { reload, onEnd })
+      return () => null
+    },
+  })
+  return { live, onEnd }
+}
+
+/** The user is away for a second, while the phone's clock goes on by more. */
+async function leaveWhileClockJumps(seconds: number) {
+  for (const hidden of [true, false]) {
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+    if (hidden) vi.setSystemTime(Date.now() + seconds * 1000)
+    await pass(1)
+  }
+}
+
+it.each([
+  ['clock was set, the round goes on', () => roundWith(58), 0, 1],
+  ['phone slept, the next round runs', () => roundWith(30, 2), 1, 1],
+  ['phone slept, the next round isn’t open yet', () => roundWith(0), 1, 3],
+  ['server can’t tell, the clock counts', () => undefined, 1, 3],
+])('back after an hour by the clock: %s', async (_case, answer, ends, state) => {
+  const { live, onEnd } = follow(answer)
+  await leaveWhileClockJumps(3600)
+  await pass(5)
+  expect([onEnd.mock.calls.length, live.state.value]).toEqual([ends, state])
+})
+
+it('tells the end of a round that was taken for ended too early', async () => {
+  const answers: Lucky3Round[] = []
+  const { live, onEnd } = follow(() => answers[0])
+  await leaveWhileClockJumps(3600)
+  await pass(2)
+  answers.push(roundWith(20))
+  await pass(30)
+  expect([onEnd.mock.calls.length, live.state.value]).toEqual([1, 1])
+  await pass(20)
+  expect([onEnd.mock.calls.length, live.state.value]).toEqual([2, 3])
+})

@@ -1,0 +1,19 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { briefly } from './briefly'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const after = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms, true))
+
+it.each([
+  [200, 200, true],
+  [60_000, 500, false],
+])('a pull whose answers take %i ms ends after %i, loaded: %s', async (answerTime, length, loaded) => {
+  const ended = vi.fn()
+  void briefly(() => after(answerTime))().then(ended)
+  await vi.advanceTimersByTimeAsync(length - 1)
+  expect(ended).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(ended).toHaveBeenCalledWith(loaded)
+})
