@@ -34,3 +34,9 @@ it.each(cases)('%j opens %s', async (args, path, query = {}) => {
   }
   expect(await findPage(args)).toEqual(path && { path, query })
 })
+
+it('leaves alone who has gone on before the server told which boards are open', async () => {
+  const main = useMainStore()
+  main.getRunkShowRule = async () => main.addpageStack()
+  expect(await findPage({ goRankSharePage: 1 })).toBeUndefined()
+})

@@ -1,14 +1,17 @@
 import type { PageArgs } from '#common/host/records'
 import { equals, findDeepLink, isOne, isSet, leadingTo, to, type DeepLink } from '#common/start/deepLinks'
-import { inTime } from '#common/start/inTime'
 import type { Board } from './mainStore'
 
-/** The ranking of a board that is open; else the user's own record. */
+/**
+ * The ranking of a board that is open; else the user's own record. While the server keeps silent about the boards, the
+ * page of the address shows, and a user who has gone on from there is left alone.
+ */
 const ranking = (board: Board, query?: Record<string, string>) =>
   leadingTo('/rank', async () => {
     const { useMainStore } = await import('./mainStore')
     const main = useMainStore()
-    await inTime(main.getRunkShowRule())
+    await main.getRunkShowRule()
+    if (main.pageStack.length > 1) return
     const isOpen = main.rankShowRule.some(({ type, rankShow }) => type === board && rankShow)
     return isOpen ? to('/rank', query) : to('/rank/mine')
   })

@@ -13,9 +13,11 @@ const answers = {
   getPageArgs: ['PageArgsCallBack', { goRankSharePage: 1 }],
 } as const
 
-it('opens the page that was asked for within two seconds, also when the server is silent', async () => {
+it('shows the page of the address while the server keeps silent about the boards, then what its answer calls for', async () => {
   vi.useFakeTimers()
-  vi.stubGlobal('fetch', () => new Promise(() => {}))
+  let tellBoards: (reply: Response) => void = () => {}
+  const boards = new Promise<Response>((resolve) => (tellBoards = resolve))
+  vi.stubGlobal('fetch', (address: string) => (address.endsWith('/rank/month/rule') ? boards : new Promise(() => {})))
   vi.stubGlobal(
     'WebViewJavascriptBridge',
     Object.fromEntries(
@@ -27,10 +29,17 @@ it('opens the page that was asked for within two seconds, also when the server i
       ]),
     ),
   )
+  const showPages = vi.spyOn(navigation, 'showPages')
   const openFirst = vi.spyOn(navigation, 'openFirst').mockReturnValue()
   // The questions to the host go out as the module loads.
   const { start } = await import('./start')
   void start()
-  await vi.advanceTimersByTimeAsync(2000)
-  expect(openFirst).toHaveBeenCalledWith({ path: '/rank', query: {} })
+  await vi.advanceTimersByTimeAsync(1900)
+  expect(showPages).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(8000)
+  expect([showPages.mock.calls.length, openFirst.mock.calls.length]).toEqual([1, 0])
+
+  tellBoards(Response.json({ code: 0, result: { dayRankShow: true, weekRankShow: false } }))
+  await vi.advanceTimersByTimeAsync(100)
+  expect(openFirst).toHaveBeenCalledWith({ path: '/rank/mine', query: {} })
 })
