@@ -1,12 +1,16 @@
-import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises } from '@vue/test-utils'
+import { createPinia, disposePinia, setActivePinia, type Pinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { shallowRef } from 'vue'
-import type { CoinBalance, CoinConfig } from '#common/server/records'
+import { notePaymentEnd } from '#common/action/payments'
+import { RequestFailure } from '#common/server/failure'
+import type { CoinConfig } from '#common/server/records'
 import { useMainStore } from './mainStore'
-import { coin_list_config, getCoinPrice, getTsfInfo } from './requests'
+import { brixBalance, coin_list_config, getCoinPrice, getTsfInfo, type GralBalance } from './requests'
 
 vi.mock(import('./requests'), async (original) => ({
   ...(await original()),
+  brixBalance: vi.fn(),
   coin_list_config: vi.fn(),
   getCoinPrice: vi.fn(),
   getTsfInfo: vi.fn(),
@@ -14,31 +18,52 @@ vi.mock(import('./requests'), async (original) => ({
 
 const reply = <Result>(result: Result) => shallowRef({ code: 0, result })
 
-beforeEach(() => void setActivePinia(createPinia()))
+let pinia: Pinia
+beforeEach(() => void setActivePinia((pinia = createPinia())))
+afterEach(() => disposePinia(pinia))
 
 /** Asks for the tokens, and gives the way to answer with a balance of USDT. */
-function askForTokens() {
+function askForTokens(ask: () => unknown = () => useMainStore().getTokenList('')) {
   let answer: (coins: CoinConfig[]) => void = () => {}
   vi.mocked(coin_list_config).mockReturnValueOnce(new Promise((resolve) => (answer = (coins) => resolve(reply(coins)))))
-  const asked = useMainStore().getTokenList('')
-  return (balance?: string) => {
-    answer([{ coinType: 2, userBalanceInfoVo: { balance } } as CoinConfig])
-    return asked
+  ask()
+  return (balance: string) => {
+    answer([{ coinType: 2, symbolName: 'USDT', userBalanceInfoVo: { balance, imgUrl: 'usdt.png' } } as CoinConfig])
+    return flushPromises()
   }
 }
 
-it('a token list changes a balance only where it knows better', async () => {
-  const usdt = () => useMainStore().userTokenList[0]
+const usdt = () => {
+  const [{ symbolName, userBalanceInfoVo: held }] = useMainStore().userTokenList
+  return [symbolName, held?.imgUrl, held?.balance]
+}
+
+it('an earlier token list never replaces a later one', async () => {
   const [first, second, third] = [askForTokens(), askForTokens(), askForTokens()]
   await first('1')
-  usdt().userBalanceInfoVo = { balance: '50' } as CoinBalance
+  expect(usdt()).toEqual(['USDT', 'usdt.png', '1'])
   await third('3')
   await second('2')
-  await askForTokens()(undefined)
-  expect(usdt().userBalanceInfoVo?.balance).toBe('50')
+  expect(usdt()).toEqual(['USDT', 'usdt.png', '3'])
+})
 
-  await askForTokens()('40')
-  expect(usdt().userBalanceInfoVo?.balance).toBe('40')
+it('shows no balance from before a payment whose outcome is unknown, or that could not be asked for anew', async () => {
+  const main = useMainStore()
+  vi.mocked(getTsfInfo).mockResolvedValueOnce(reply({ usdtBalance: '50' }))
+  vi.mocked(brixBalance).mockResolvedValueOnce(reply({ brixBalance: '7' } as GralBalance))
+  await Promise.all([main.getUserBalanceInfo(), main.getBalance(), askForTokens()('50')])
+  const balances = () => [main.userBalanceInfo.usdtBalance, main.Balance.brixBalance, ...usdt()]
+  expect(balances()).toEqual(['50', '7', 'USDT', 'usdt.png', '50'])
+
+  for (const isKnown of [true, false]) {
+    vi.mocked(getTsfInfo).mockRejectedValueOnce(new RequestFailure('Network Error'))
+    vi.mocked(brixBalance).mockRejectedValueOnce(new RequestFailure('Network Error'))
+    const answer = askForTokens(() => notePaymentEnd(isKnown))
+    await flushPromises()
+    expect(balances()).toEqual([undefined, undefined, 'USDT', 'usdt.png', undefined])
+    await answer('40')
+    expect(usdt()).toEqual(['USDT', 'usdt.png', '40'])
+  }
 })
 
 it('keeps every digit of a balance, and makes up neither balance nor price', async () => {

@@ -1,62 +1,74 @@
 import { defineStore } from 'pinia'
-import { ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
+import { followPaymentsInStore } from '#common/action/payments'
 import { useLatest } from '#common/composables/useLatest'
+import { useRecord } from '#common/composables/useRecord'
 import { isTold } from '#common/money/amounts'
 import { NO_BALANCE, summarizeBalance } from '#common/money/balanceSummary'
 import { usePageStack } from '#common/navigation/usePageStack'
 import { onSuccess } from '#common/server/results'
-import type { Amount, CoinConfig, Id } from '#common/server/records'
+import type { Amount, CoinBalance, CoinConfig, Id } from '#common/server/records'
 import { brixBalance, coin_list_config, functionQuery, getCoinPrice, getTsfInfo, type GralBalance } from './requests'
 
 /** What the asset home does with the coin that the user picks on the next page. */
 export type CoinChoice = (coin: Pick<CoinConfig, 'coinType'>, query?: Record<string, string>) => void
 
-/** A balance or price is missing until the server has told it: pages show it by `toldAmount`. */
+/** A coin, and what the user has of it where the server has told. */
+export type ListedCoin = Omit<CoinConfig, 'userBalanceInfoVo'> & { userBalanceInfoVo?: Partial<CoinBalance> }
+
+/**
+ * A balance or price is missing until the server has told it: pages show it by `toldAmount`. Balances load again after
+ * each payment.
+ */
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
   const assetPageFun = ref<CoinChoice>(() => {})
-  const Balance = shallowRef<Partial<GralBalance>>({})
+  const account = useRecord(() => brixBalance({}))
+  const funds = useRecord(() => getTsfInfo({}))
   /** In USD. */
   const brixPrice = ref<Amount>()
-  const userBalanceInfo = shallowRef(NO_BALANCE)
-  const userTokenList = ref<CoinConfig[]>([])
+  const userTokenList = ref<ListedCoin[]>([])
   const funSwitch = ref<Record<string, boolean>>({})
   /** The customer service's user, whom the host opens a chat with. */
   const customerId = ref<Id>('')
 
   const beginList = useLatest()
-  const heldBalances = () => new Map(userTokenList.value.map((coin) => [coin.coinType, coin.userBalanceInfoVo]))
+  let listedFor: string | undefined
 
   /** The tokens of one function, or all for the empty text. */
   function getTokenList(functionName: string) {
     const isLatest = beginList()
-    const before = heldBalances()
+    listedFor = functionName
     return onSuccess(coin_list_config({ functionName }), (coins) => {
-      if (!isLatest() && userTokenList.value.length) return
-      const now = heldBalances()
-      userTokenList.value = coins.map((coin) => {
-        const held = now.get(coin.coinType)
-        // A balance that a page has attached meanwhile is newer than the list's own.
-        const keeps = held && (held !== before.get(coin.coinType) || !isTold(coin.userBalanceInfoVo?.balance))
-        return keeps ? { ...coin, userBalanceInfoVo: held } : coin
-      })
+      if (isLatest() || !userTokenList.value.length) userTokenList.value = coins
     })
   }
+
+  /** Names, networks and pictures stay meanwhile. */
+  function renewTokens() {
+    if (listedFor === undefined) return
+    userTokenList.value = userTokenList.value.map((coin) => ({
+      ...coin,
+      userBalanceInfoVo: { imgUrl: coin.userBalanceInfoVo?.imgUrl },
+    }))
+    void getTokenList(listedFor)
+  }
+  followPaymentsInStore(account, funds, { restart: renewTokens, replace: renewTokens })
 
   return {
     ...usePageStack(0),
     isdark,
     assetPageFun,
-    Balance,
+    Balance: computed<Partial<GralBalance>>(() => account.record.value ?? {}),
     brixPrice,
-    userBalanceInfo,
+    userBalanceInfo: computed(() => (funds.record.value ? summarizeBalance(funds.record.value) : NO_BALANCE)),
     userTokenList,
     funSwitch,
     customerId,
 
     setCustomerId: (id: Id) => void (customerId.value = id),
-    getBalance: () => onSuccess(brixBalance({}), (result) => (Balance.value = result)),
-    getUserBalanceInfo: () => onSuccess(getTsfInfo({}), (result) => (userBalanceInfo.value = summarizeBalance(result))),
+    getBalance: account.reload,
+    getUserBalanceInfo: funds.reload,
     getTokenList,
     getBrixPrice: () =>
       onSuccess(getCoinPrice({ coinId: 'BRIX' }), (price) => {

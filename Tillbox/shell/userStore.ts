@@ -1,16 +1,18 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
+import { followPaymentsInStore } from '#common/action/payments'
+import { useRecord } from '#common/composables/useRecord'
 import type { UserInfo } from '#common/host/records'
 import { usePeople } from '#common/host/usePeople'
-import { onSuccess, resultOf } from '#common/server/results'
+import { resultOf } from '#common/server/results'
 import type { UserTsfInfo } from '#common/server/records'
 import { host } from './host'
 import { getInviterInfoApi, rechargeTrsBrixInfo, type Inviter } from './requests'
 
 export const userStore = defineStore('user', () => {
   const userInfo = ref<UserInfo>({ address: '', portrait: '', nickname: '', inviteCode: '', authentication: '' })
-  /** Empty until the server has told. */
-  const userBalance = ref<UserTsfInfo>({})
+  const balance = useRecord(() => rechargeTrsBrixInfo({}))
+  followPaymentsInStore(balance)
   const inviter = ref<Inviter['parenetUserInfoVo']>()
   const people = usePeople(host, 'getUserInfos')
 
@@ -36,9 +38,10 @@ export const userStore = defineStore('user', () => {
 
   return {
     userInfo,
-    userBalance,
+    /** Empty until the server has told. */
+    userBalance: computed<UserTsfInfo>(() => balance.record.value ?? {}),
     bindUserInfo,
-    getUserBalance: () => onSuccess(rechargeTrsBrixInfo({}), (result) => (userBalance.value = result)),
+    getUserBalance: balance.reload,
     getBindUserInfo,
   }
 })
