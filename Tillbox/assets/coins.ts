@@ -17,7 +17,11 @@ export const user_balance_list = listed(post<CoinBalance[], { coinTypes: Id[] }>
 export const coinOfType = listed(post<CoinConfig[], { coinType: number }>('/user/coin/list'))
 
 /** The coins that can be named before the server has listed them, by coin type. */
-export const fixedSymbols: Partial<Record<number, string>> = { 1: 'BRIX', 2: 'USDT' }
+const fixedSymbols: Partial<Record<number, string>> = { 1: 'BRIX', 2: 'USDT' }
+
+/** A coin's symbol in capitals. Empty where nobody knows it yet. */
+export const symbolOf = (coinType = 0, listed?: Pick<CoinConfig, 'symbolName'>) =>
+  (listed?.symbolName || fixedSymbols[coinType] || '').toUpperCase()
 
 /** The coins with their balances. It fails where the balances could not be had. */
 export async function withBalances<Coin extends CoinConfig>(coins: Coin[]): Promise<Coin[]> {

@@ -1,11 +1,13 @@
 import { watch } from 'vue'
-import { isTold, resultOf, useRecord, type CoinConfig } from '#common'
+import { followPayments, isTold, resultOf, useRecord, type CoinConfig } from '#common'
 import { coinOfType, user_balance_list } from './coins'
 
 /** One coin and what the user has of it. Nothing of it stays when another one is asked for. */
 export function useCoin(coinType: () => number | undefined) {
   const coin = useRecord(load)
   watch(coinType, coin.restart, { immediate: true })
+  // `load` falls back on the balance that is there, so an outdated one has to go first.
+  followPayments({ ...coin, replace: coin.restart })
 
   async function load(): Promise<CoinConfig | undefined> {
     const type = coinType()

@@ -18,4 +18,61 @@ export const payments: PaymentCase[] = [
     },
     amount: ({ page }) => page.getByRole('textbox'),
   },
+  {
+    name: 'signing of a withdrawal',
+    set: 'Tillbox',
+    route: '/withdraw/record/1',
+    answers: { checkGas: true },
+    request: '/withdraw/tx/sign/*',
+    async reach({ page }) {
+      await page.getByRole('button', { name: 'Approved' }).first().click()
+      return page.locator('footer').getByRole('button', { name: 'Withdrawal' })
+    },
+  },
+  {
+    name: 'claim of released Brix',
+    set: 'Tillbox',
+    route: '/asset/release',
+    answers: { checkGas: true },
+    request: '/withdraw/tx/submit',
+    async reach({ page }) {
+      await page.getByRole('button', { name: 'Claim and withdraw' }).click()
+      return page.getByRole('button', { name: 'Confirm withdrawal' })
+    },
+  },
+  {
+    name: 'remittance',
+    set: 'Tillbox',
+    route: '/remittance',
+    request: '/remittance/apply',
+    async reach({ page }) {
+      await page.getByRole('textbox').fill('50')
+      await page.getByRole('button', { name: 'Apply for Remittance' }).click()
+      return page.getByRole('button', { name: 'Confirm Initiation' })
+    },
+    amount: ({ page }) => page.getByRole('textbox'),
+  },
+  {
+    name: 'receipt of a remittance',
+    set: 'Tillbox',
+    route: '/remittance/record',
+    request: '/remittance/verify',
+    async reach({ page }) {
+      await page.getByRole('button', { name: 'Remittance Confirmed Pending' }).first().click()
+      return page.getByRole('button', { name: 'Confirmation Received' })
+    },
+  },
+  {
+    name: 'redemption of the activation fee',
+    set: 'Tillbox',
+    route: '/brixDetails',
+    request: '/active/redemption',
+    async reach(phone) {
+      const { result } = await phone.askServer('/gral/brix/brixBillPage', { pageNum: 1, pageSize: 500 })
+      const { id } = result.list.find(({ businessType }: { businessType: number }) => businessType === 4)
+      await phone.navTo('/bill/detail/1', { id })
+      await phone.page.getByRole('button', { name: 'Redeem Activation Fee' }).click()
+      return phone.page.getByRole('dialog').getByRole('button', { name: 'Confirm' })
+    },
+  },
 ]

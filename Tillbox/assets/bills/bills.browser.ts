@@ -26,21 +26,25 @@ test.describe('the activation fee', () => {
     expect(phone.events.filter((event) => event === 'GET /gral/brix/active/redemption')).toHaveLength(1)
   })
 
-  test('can be tried again after a refusal, and a lost reply does not redeem it twice', async ({ phone }) => {
+  test('can be tried again after a refusal, but not after a lost reply', async ({ phone }) => {
+    const { page } = phone
     const before = await brix(phone)
     await expect(button(phone)).toBeVisible()
-    for (const [server, added] of [
-      ['refusing', 0],
-      ['lost', 0.05],
-      ['normal', 0.05],
-    ] as const) {
-      await behave(phone, server)
-      await redeem(phone)
-      await expect(button(phone)).toBeEnabled()
-      await behave(phone, 'normal')
-      expect(await brix(phone)).toBeCloseTo(before + added)
-    }
-    expect(await phone.hasShown('has been redeemed already')).toBe(true)
+    await behave(phone, 'refusing')
+    await redeem(phone)
+    await expect.poll(() => phone.hasShown('being maintained')).toBe(true)
+    await expect(button(phone)).toBeEnabled()
+
+    await behave(phone, 'lost')
+    await redeem(phone)
+    await page.getByRole('button', { name: 'Got it' }).click()
+    await expect(button(phone)).toBeHidden()
+    await behave(phone, 'normal')
+    await page.getByRole('button', { name: 'Reload' }).click()
+    await expect(page.getByText('- 0.05')).toBeVisible()
+    await expect.poll(() => phone.events.at(-1)).toBe('GET /gral/brix/active/redemption/can')
+    await expect(button(phone)).toBeHidden()
+    expect(await brix(phone)).toBeCloseTo(before + 0.05)
   })
 })
 
@@ -90,12 +94,14 @@ test('a late answer about a coin changes nothing once another one has been chose
 
   await phone.open('Tillbox', '/asset/detail?coinType=1')
   await choose('My BRIX', 'Tether USD')
-  await choose('My --', 'BNB')
+  await choose('My USDT', 'BNB')
   await expect(page.locator('h1')).toHaveText('My BNB')
+  await expect(page.locator('.big-amount')).toHaveText('2.5')
   const answered = page.waitForResponse((response) => response.request().postDataJSON()?.coinType === 2)
   answerForUsdt()
   await answered
   await expect(page.getByText('BNB Deposit')).toBeVisible()
   await phone.expectRoute('/asset/detail', { coinType: '3' })
-  expect(await phone.hasShown('My USDT')).toBe(false)
+  await expect(page.locator('h1')).toHaveText('My BNB')
+  await expect(page.locator('.big-amount')).toHaveText('2.5')
 })

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { rowsOf, usePagedList } from '#common'
+import { followPayments, rowsOf, usePagedList } from '#common'
 import { brixBillPage, newTokenBillPage, usdtBillPage, type Bill, type BillQuery, type Direction } from './requests'
 
 /** The filters bear the names of their texts. */
@@ -19,5 +19,6 @@ export function useBills(coinType: () => number) {
   const bills = usePagedList<Bill>({
     load: (page) => rowsOf(billPage(coinType(), { ...page, operationType: directions[filter.value] })),
   })
+  followPayments(bills)
   return { filter, bills }
 }

@@ -70,7 +70,7 @@ export function useDeposit(coinType: number, wish: Way) {
         return toast(typeof answer === 'string' || typeof answer === 'number' ? String(answer) : t('SB'))
       isSent.value = true
       amount.value = ''
-      void info.reload()
+      void info.replace()
     },
   })
 

@@ -1,5 +1,17 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { decimal, listOf, readStored, setItem, toast, useAction, useRecord, type Amount, type Attempt } from '#common'
+import {
+  decimal,
+  followPayments,
+  listOf,
+  readStored,
+  setItem,
+  toast,
+  useAction,
+  usePayment,
+  useRecord,
+  type Amount,
+  type Attempt,
+} from '#common'
 import { t } from '#shell/i18n'
 import { backedUp, confirmed, notBanned } from '../guards'
 import { DEFAULT_CHAIN } from '../node/useNode'
@@ -14,7 +26,9 @@ const DEFAULT_NAME = 'VADAv3'
 
 /** The flow of the release page: the figures, the terms of a claim, and the claim. */
 export function useRelease(reloadRows: () => Promise<boolean>) {
-  const { record: statistics, reload: loadStatistics } = useRecord(() => WDPledgeStatistic({}))
+  const figures = useRecord(() => WDPledgeStatistic({}))
+  const { record: statistics, reload: loadStatistics } = figures
+  followPayments(figures)
   const claimable = computed(() => statistics.value?.waitReceiveAmount ?? undefined)
   /** What the claims are paid in. */
   const coinType = computed(() => statistics.value?.coinType || 18)
@@ -51,7 +65,8 @@ export function useRelease(reloadRows: () => Promise<boolean>) {
   }
 
   const { success, handOver } = useSigning(refresh)
-  const { busy: claiming, run: claim } = useAction({
+  const { busy: claiming, run: claim } = usePayment({
+    name: 'claim of released Brix',
     take: () => ({ amount: sheet.amount, coinType: coinType.value }),
     guards: [
       notBanned,
@@ -61,15 +76,11 @@ export function useRelease(reloadRows: () => Promise<boolean>) {
       confirmed,
     ],
     send: submitWithdraw,
+    // It is not offered again until the server has told anew.
+    empty: () => (statistics.value = { ...statistics.value, waitReceiveAmount: undefined }),
     done(result = {}, attempt) {
-      sheet.visible = false
       const coin = { coinSymbol: ruleV3Info.value?.toSymbolName, coinSymbolUrl: statistics.value?.logo }
       handOver(result, { ...coin, coinType: attempt.order.coinType }, attempt)
-    },
-    reload() {
-      // What may have been claimed is not offered again until the server has told anew.
-      statistics.value = { ...statistics.value, waitReceiveAmount: undefined }
-      void refresh()
     },
   })
 

@@ -65,22 +65,29 @@ test('a remittance that comes to nothing says why and can be tried again', async
   expect(await usdtOf(phone)).toBe(before)
 })
 
-test('after a lost reply the user sees the order before they can try again', async ({ phone }) => {
+test('after a lost reply the records that were left show the order', async ({ phone }) => {
+  const { page } = phone
   const before = await usdtOf(phone)
-  await phone.page.route('**/remittance/apply', async (route) => {
+  const records = page.getByRole('button', { name: 'Remittance Bill' })
+  const newest = page.getByRole('button', { name: /^Remittance / }).first()
+  await page.route('**/remittance/apply', async (route) => {
     await route.fetch()
     await route.abort()
   })
   await phone.open('Tillbox')
+  await records.click()
+  await expect(newest).not.toContainText('61.25')
+  await phone.backButton.click()
   await amount(phone).fill('61.25')
   await apply(phone).click()
   await confirm(phone).click()
-  await phone.expectRoute('/remittance/record')
-  await expect(phone.page.getByRole('button', { name: 'Pending Review' }).first()).toContainText('61.25')
-  expect(await phone.hasShown('Operation successful')).toBe(false)
-  await phone.backButton.click()
-  await expect(phone.page.getByText(`Balance: ${shown(before - 61.25)}USDT`)).toBeVisible()
+  await page.getByRole('button', { name: 'Got it' }).click()
+  await expect(page.getByText(`Balance: ${shown(before - 61.25)}USDT`)).toBeVisible()
   await expect(amount(phone)).toHaveValue('')
+  await records.click()
+  await expect(newest).toContainText('61.25')
+  await expect(newest).toContainText('Pending Review')
+  expect(await phone.hasShown('Operation successful')).toBe(false)
   expect(await usdtOf(phone)).toBe(before - 61.25)
 })
 

@@ -1,22 +1,15 @@
-import { computed, reactive, ref, watch, watchEffect } from 'vue'
-import { decimal, toast, useAction, useRecord, type CoinBalance, type Id } from '#common'
+import { computed, reactive, ref, watch } from 'vue'
+import { decimal, followPayments, toast, useAction, usePayment, useRecord, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { navTo } from '#shell/navigation'
 import { user_balance_list } from '../coins'
 import { backedUp, confirmed } from '../guards'
 import { remittance_info, remittance_rule } from '../identity/requests'
 import { payoutWays, type PayoutWay } from './payoutWays'
-import { remitFresh } from './remitFresh'
 import { remittance_apply } from './requests'
 import { isSendable } from './terms'
 
 const USDT = 2
-
-export function seeRecords() {
-  remitFresh()
-  navTo('/remittance/record')
-}
 
 /** A remittance from the empty form to the filed order. */
 export function useRemittance() {
@@ -27,25 +20,19 @@ export function useRemittance() {
   const balances = useRecord(() => user_balance_list({ coinTypes: [USDT] }))
   const load = () => Promise.all([info.reload(), rule.reload(), balances.reload()])
   void load()
+  followPayments(rule, balances)
 
-  /** Without accounts and terms there is no form to fill in. */
-  const failed = computed(() => [info, rule].some(({ failed, record }) => failed.value && !record.value))
-  const funds = computed<CoinBalance | undefined>(() => balances.record.value?.[0])
-  const balance = computed(() => funds.value?.balance ?? undefined)
-
-  // What other pages read in the store.
+  const balance = computed(() => balances.record.value?.[0]?.balance ?? undefined)
+  // The chats with the customer service read it.
   watch(rule.record, (now) => now && main.setCustomerId(now.userId ?? ''))
-  watchEffect(() => {
-    const coin = main.userTokenList.find(({ coinType, symbolName }) => coinType === USDT && symbolName === 'USDT')
-    if (coin && funds.value) coin.userBalanceInfoVo = funds.value
-  })
 
   const amount = ref('')
   const chosenWay = ref<PayoutWay>()
   const payWay = computed<PayoutWay | undefined>(() => chosenWay.value ?? payoutWays(info.record.value)[0])
   const canApply = computed(() => Boolean(payWay.value) && isSendable(amount.value, rule.record.value))
 
-  const isConfirming = ref(false)
+  /** The amount stays what the user has seen, also while the sheet closes. */
+  const sheet = reactive({ visible: false, amount: '' })
   const filed = ref<{ visible: boolean; id?: Id }>({ visible: false })
 
   /** A balance that the server has not told is the server's to check. */
@@ -53,28 +40,23 @@ export function useRemittance() {
 
   const { run: apply } = useAction({
     guards: [() => hasBalance() || toast(t('withdraw.YEBZ'))],
-    done: () => (isConfirming.value = true),
+    done: () => Object.assign(sheet, { visible: true, amount: amount.value }),
   })
 
-  function successFun(id: unknown) {
-    amount.value = ''
-    isConfirming.value = false
-    filed.value = { visible: true, id: typeof id === 'string' || typeof id === 'number' ? id : undefined }
-  }
-
-  const { busy, run: submit } = useAction({
+  const { busy, run: submit } = usePayment({
+    name: 'remittance',
     take: () =>
       payWay.value && {
-        withdrawAmount: amount.value,
+        withdrawAmount: sheet.amount,
         collectionAccount: payWay.value.account,
         accountType: payWay.value.type,
       },
     guards: [backedUp, confirmed],
     send: remittance_apply,
-    done: successFun,
-    // The order may stand: the user is to see it there before they try again.
-    unknown: seeRecords,
-    reload: () => void Promise.all([main.getTokenList(''), balances.restart(), rule.reload()]),
+    empty: () => (amount.value = ''),
+    done(id) {
+      filed.value = { visible: true, id: typeof id === 'string' || typeof id === 'number' ? id : undefined }
+    },
   })
 
   return {
@@ -82,14 +64,15 @@ export function useRemittance() {
     rule: rule.record,
     balance,
     loading: reactive({ info: info.loading, rule: rule.loading, balance: balances.loading }),
-    failed,
+    /** Without accounts there is no form to fill in, without terms no order. */
+    failed: reactive({ info: info.failed, rule: rule.failed }),
     load,
     amount,
     chosenWay,
     payWay,
     canApply,
     apply,
-    isConfirming,
+    sheet,
     busy,
     submit,
     filed,

@@ -95,6 +95,33 @@ test('a withdrawal whose reply is lost shows among the current ones', async ({ p
   expect(await phone.hasShown('Application successful')).toBe(false)
 })
 
+test('a withdrawal that is booked after Back changes the balance on the page before', async ({ phone }) => {
+  const { page } = phone
+  let answer = () => {}
+  const pause = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/withdraw/tx/submit', async (route) => {
+    await pause
+    await route.continue()
+  })
+  const total = page.locator('.big-amount')
+  await phone.open('Tillbox', '/asset/detail?coinType=2')
+  await expect(total).toHaveText(/\d/)
+  const before = (await total.innerText()).replace(/,/g, '')
+  await page.getByRole('button', { name: 'Withdraw', exact: true }).click()
+  await expect(page.getByText(/^Balance: [1-9]/)).toBeVisible()
+  await expect(page.getByText('80ms')).toBeVisible()
+  await amount(phone).fill('150')
+  await apply(phone).click()
+  await expect.poll(() => phone.events).toContain('POST /withdraw/tx/submit')
+  await phone.gesture()
+  await expect(total).toHaveText(/\d/)
+  answer()
+  await expect
+    .poll(async () => Number((await total.innerText()).replace(/,/g, '')))
+    .toBeCloseTo(Number(before) - 150, 3)
+  expect(phone.count('withdrawal')).toBe(0)
+})
+
 test('a refusal under an HTTP error keeps the form, and a gateway’s error page leads to the orders', async ({
   phone,
 }) => {
