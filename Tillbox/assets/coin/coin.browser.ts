@@ -48,3 +48,18 @@ test('a bill keeps its digits, and an empty one is no success', async ({ phone }
   await phone.open('Tillbox', '/bill/detail/1?id=7')
   await expect(page.getByText('No data available')).toBeVisible()
 })
+
+test('a title reads well before its coin is known', async ({ phone }) => {
+  const { page } = phone
+  await page.route(/\/user\/(coin\/list|wallet\/recharge\/chain\/3)$/, () => {})
+  for (const [route, title] of [
+    ['/withdraw/3', 'Withdrawal'],
+    ['/Recharge/3', 'Recharge'],
+    ['/asset/detail?coinType=3', 'In-site Asset'],
+    ['/withdraw/2', 'USDT Withdrawal'],
+  ]) {
+    await phone.open('Tillbox', route)
+    await expect(page.locator('h1')).toHaveText(title)
+  }
+  await expect(page.getByRole('button', { name: '--, Switch node' })).toBeVisible()
+})

@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { askUser, listOf, rowsOf, tellUser, useAction, useRecord } from '#common'
+import { askUser, followPayments, listOf, rowsOf, tellUser, useAction, useRecord } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { navTo } from '#shell/navigation'
@@ -24,6 +24,7 @@ export function useIdentity() {
   const info = useRecord(() => remittance_info({}))
   const rule = useRecord(() => remittance_rule({}))
   const orders = useRecord(() => rowsOf(remittance_record({ pageNum: 1, pageSize: 1 })))
+  followPayments(orders)
   const load = () => Promise.all([info.reload(), rule.reload(), orders.reload()])
   void load()
 
