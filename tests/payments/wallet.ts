@@ -59,7 +59,7 @@ export const payments: PaymentCase[] = [
     request: '/remittance/verify',
     async reach({ page }) {
       await page.getByRole('button', { name: 'Remittance Confirmed Pending' }).first().click()
-      return page.getByRole('button', { name: 'Confirmation Received' })
+      return page.getByRole('button', { name: "I've received the money" })
     },
   },
   {
