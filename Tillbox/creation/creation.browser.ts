@@ -105,6 +105,19 @@ test('gift records ask for each side and coin, and name senders by id', async ({
   expect(coinsOf('/received/orders')).toEqual(['', -1])
 })
 
+test('a record keeps to two lines on a narrow phone, and its amounts are whole', async ({ phone }) => {
+  const order = { id: 7, coinType: 2, coinSymbol: 'USDT', coinReceiveAmount: 1234567.8912, originAmount: 12345678.1234 }
+  await answerWith(phone, '/user/git/envelope/page', { list: [{ ...order, createAt: '2024-05-12 20:30:40' }] })
+  phone.answers.getUserInfo = { ...user, token: phone.token, i18n: 'ms' }
+  await phone.page.setViewportSize({ width: 320, height: 568 })
+  await phone.open('Tillbox', '/creationCenter/exchangeRecord')
+  const row = button(phone, /\+1,234,567\.8912 USDT.*-12,345,678\.1234/)
+  await expect(row).toHaveCSS('height', '68px')
+  const [gained, , given] = await row.locator('.num, .aside').all()
+  for (const amount of [gained, given])
+    expect(await amount.evaluate((element) => element.scrollWidth <= element.clientWidth)).toBe(true)
+})
+
 test('hostile markup runs nothing, translated or not, and only web links reach the host', async ({ phone }) => {
   const attack = '<img src="data:," onerror="window.WebViewJavascriptBridge.openLive()">'
   const content = `<p>Hello [Smile]</p>${attack}<a href="javascript:alert(1)">bad</a> <a href="https://yaro.example/a">good</a>`
