@@ -151,6 +151,25 @@ test('what an author wrote in black, or on white, can be read in the dark', asyn
   }
 })
 
+test('a picture stays in its sentence, and nothing is wider than the page but a table in its own frame', async ({
+  phone,
+}) => {
+  const picture = (size: string) =>
+    `<img ${size} src="data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg' width='40' height='20'/%3E">`
+  const content = `<p>One ${picture('')} two</p><p>${picture('style="width: 900px; height: 450px"')}</p>
+    <p style="white-space: nowrap; min-width: 900px">${'word '.repeat(60)}</p>
+    <table><tr>${'<td>1,234,567</td>'.repeat(9)}</tr></table>`
+  await answerWith(phone, '/column/article/detail', { id: 7, title: 'Title', content, userId: 1, userAddress: '0x1' })
+  await phone.open('Tillbox', '/column/detail?id=1001')
+  const box = phone.page.locator('.html-box')
+  const heightOf = async (index: number) => (await box.locator('p').nth(index).boundingBox())?.height
+  await soon(() => heightOf(0)).toBeLessThan(30)
+  expect(await heightOf(1)).toBeLessThan(200)
+  const isWide = (element: HTMLElement) => element.scrollWidth > element.clientWidth
+  expect(await box.evaluate(isWide)).toBe(false)
+  expect(await box.locator('table').evaluate(isWide)).toBe(true)
+})
+
 test('a reader follows, collects and views a picture, until the article is taken down', async ({ phone }) => {
   phone.answers.shareArticle = 1
   await phone.open('Tillbox', '/column/detail?id=1001')

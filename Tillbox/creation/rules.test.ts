@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { formatHtmlContent } from '#shell/emoji/formatHtmlContent'
 import { shareText } from './contracts/contractTexts'
 import { atLeast, stepped } from './exchange/quantity'
 import { levelGradient, levelProgress } from './levelRules'
@@ -43,10 +44,19 @@ test('a badge has a background only with two stops of plain colours', () => {
 test.each([
   ['<p title="a > b">One</p><img alt=\'>\' src=x>Two', ['One', 'Two']],
   ["<p>1 < 2, it's > 0</p>", ["1 < 2, it's > 0"]],
+  ['One<!-- <b>a</b> > b -->Two', ['One', 'Two']],
+  ['One<a href="two', ['One']],
 ])('the runs of %s are whole', (html, runs) => expect(runsOf(html)).toEqual(runs))
 
 test('translated runs take the places of their originals, as text', () => {
   const html = '<p>Hello</p><p><img src="a"> world</p>end'
   expect(runsOf(html)).toEqual(['Hello', ' world', 'end'])
   expect(withRuns(html, ['', '<b>&amp;'])).toBe('<p>Hello</p><p><img src="a">&lt;b&gt;&amp;</p>end')
+})
+
+test.each(['<a', '<!--', '<a x="', '<', '&', '= ', '['])('a text of nothing but %j holds nobody up', (piece) => {
+  const start = performance.now()
+  const html = formatHtmlContent(piece.repeat(300_000))
+  withRuns(html, runsOf(html))
+  expect(performance.now() - start).toBeLessThan(3_000)
 })

@@ -1,5 +1,4 @@
-/** A ">" within the quotes of an attribute doesn't end its tag, and the "<" of "1 < 2" begins none. */
-const TAG = /(<[a-z/!?](?:[^>=]|=\s*"[^"]*"|=\s*'[^']*'|=(?!\s*["']))*>)/i
+import { TAG } from '../tags'
 
 /** Markup as texts and tags in turn: the texts stand at the even places, and may be empty. */
 const cut = (html: string) => html.split(TAG)
