@@ -47,11 +47,14 @@ async function buildHost() {
 function chooseScreens({ pageSets: lists, openingOf }, set, part = '') {
   const home = (name, title) => ({ title, ...openingOf(name, {}), aim: AIMS.home })
   if (!set) return pageSets.map((name) => home(name, name))
-  const screens = Object.entries(lists[set].screens).map(([title, args]) => ({
-    title,
-    ...openingOf(set, args),
-    aim: { ...AIMS.screen, times: AIMS.screen.times + 0.2 * (furtherReplies[set]?.[title] ?? 0) },
-  }))
+  const screens = Object.entries(lists[set].screens)
+    // The order book opens its home at every address.
+    .filter(([, { route }]) => !route || set !== 'zurnswap')
+    .map(([title, args]) => ({
+      title,
+      ...openingOf(set, args),
+      aim: { ...AIMS.screen, times: AIMS.screen.times + 0.2 * (furtherReplies[set]?.[title] ?? 0) },
+    }))
   const all = [home(set, 'Home'), ...screens]
   const named = all.filter(({ title }) => title === part)
   return named.length > 0 ? named : all.filter(({ title }) => title.toLowerCase().includes(part.toLowerCase()))

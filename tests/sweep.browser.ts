@@ -7,7 +7,12 @@ import { expect, soon, test, user } from './phone'
 test.use({ viewport: { width: 320, height: 640 } })
 
 /** Screens that need nothing of the server to be whole. */
-const SELF_SUFFICIENT: string[] = ['Tillbox: Identity', 'city: Upgrade announcement', 'city: Apply for a token']
+const SELF_SUFFICIENT: string[] = [
+  'Tillbox: Identity',
+  'Tillbox: Sample deposit code',
+  'city: Upgrade announcement',
+  'city: Apply for a token',
+]
 
 const screens = Object.entries(pageSets).flatMap(([set, { screens }]) =>
   Object.entries({ Home: {}, ...screens }).map(([name, asked]) => ({ set: set as PageSetName, name, asked })),
@@ -40,6 +45,11 @@ for (const { set, name, asked } of screens) {
     async function open() {
       await phone.open(set, route)
       await expect(page.locator('.page-header')).toBeVisible()
+      if (set === 'zurnswap' && route) {
+        // Its home lies over the page of the address.
+        await phone.gesture()
+        await phone.expectRoute(route)
+      }
       await expect(page.locator('.skeleton-bar:visible, .loading-notice')).toHaveCount(0)
     }
 

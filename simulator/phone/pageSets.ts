@@ -51,6 +51,9 @@ export const pageSets = {
       Announcement: { route: '/announcement/detail?id=1001' },
       'Column article': { route: '/column/detail?id=1001' },
       'Column article of my own': { route: '/column/detail?id=1002' },
+      'Brix or USDT': { route: '/token/BRIX' },
+      'Brix details': { route: '/brixDetails' },
+      'Sample deposit code': { route: '/rechargeQR' },
     },
   },
   redpacket: {
@@ -100,6 +103,7 @@ export const pageSets = {
       Lucky3: { goLucky3Page: 1 },
       'Lucky3 bet': { goJoinDetailId: 1001, joinType: 1 },
       'Lucky3 draw': { goWinDetail: 1, betPeriod: dayjs().subtract(1, 'day').format('YYYYMMDD'), betPeriodRound: 18 },
+      'My lucky value': { route: '/lucky-record/get' },
     },
   },
   zurnswap: {
@@ -109,6 +113,8 @@ export const pageSets = {
       Order: { goSwapDetail: 1001 },
       'My listed order': { goSwapDetail: 1002 },
       'My expired order': { goSwapDetail: 1003 },
+      'Post a buy order': { route: '/postOrder/buy' },
+      'Trade overview': { route: '/tradeInfo' },
     },
   },
   city: {

@@ -32,3 +32,25 @@ for (const platform of ['android', 'ios']) {
     await expect.poll(() => frame()?.url()).toContain('#/asset/detail?coinType=2')
   })
 }
+
+test('before the first page comes, the phone does not call it closed', async ({ page }) => {
+  await page.route('**/api/__phone/world', () => {})
+  await page.goto('/')
+  await expect(page.getByRole('button', { name: 'Wallet' })).toBeVisible()
+  await expect(page.getByText('The page has been closed.')).toBeHidden()
+})
+
+test('the panel names the page on screen, also one that lies under the home of its set', async ({ page }) => {
+  await page.goto(`/?pages=built&set=zurnswap&args=${JSON.stringify({ route: '/tradeInfo' })}`)
+  const route = page.getByText('/shell/routes.ts')
+  await expect(route).toHaveText('/tradeInfo in zurnswap/shell/routes.ts')
+  await page.getByLabel('Page set').selectOption('Editor')
+  await expect(route).toBeHidden()
+})
+
+test('the status bar can be read on dark and on light headers', async ({ page }) => {
+  for (const [flag, colour] of Object.entries({ goToBadge: 'rgb(255, 255, 255)', goJoinPage: 'rgb(15, 23, 42)' })) {
+    await page.goto(`/?pages=built&set=invitation&args=${JSON.stringify({ [flag]: 1 })}`)
+    await expect(page.getByText('5G')).toHaveCSS('color', colour)
+  }
+})

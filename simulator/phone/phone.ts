@@ -42,6 +42,10 @@ export interface Notice {
 }
 
 export const pages = shallowReactive<OpenPage[]>([])
+/** The page on screen; none while the host shows a screen of its own. */
+export const topPage = computed(() => (settings.set === 'Editor' ? undefined : pages.at(-1)))
+/** The user or the page has closed the last one. */
+export const isClosed = ref(false)
 export const calls = reactive<Call[]>([])
 /** What the host has asked the person and still waits for. */
 export const questions = shallowReactive<Question[]>([])
@@ -74,7 +78,7 @@ function show(shown: Notice) {
   }, 4000)
 }
 
-const frameOf = (page: OpenPage) => document.querySelector<HTMLIFrameElement>(`iframe[data-page="${page.id}"]`)
+export const frameOf = (page: OpenPage) => document.querySelector<HTMLIFrameElement>(`iframe[data-page="${page.id}"]`)
 
 export function open(set: PageSetName, asked: PageArgs) {
   const { address, args } = openingOf(set, asked)
@@ -90,6 +94,7 @@ export function open(set: PageSetName, asked: PageArgs) {
       if (typeof deactivate === 'function') deactivate()
       if (pages.includes(page)) pages.splice(pages.indexOf(page), 1)
       const uncovered = pages.at(-1)
+      isClosed.value = !uncovered
       if (uncovered) frameOf(uncovered)?.contentDocument?.dispatchEvent(new Event('visibilitychange'))
     },
   }
@@ -160,6 +165,15 @@ async function serve(page: OpenPage, name: string, data: unknown): Promise<unkno
   }
 }
 
+/** The order book opens its home over the page of its address. Once it stands, a step back leads to that page. */
+function uncover({ document, navigation, MutationObserver }: PageWindow) {
+  new MutationObserver((_, watch) => {
+    if (!document.querySelector('.page-header')) return
+    watch.disconnect()
+    if (navigation.canGoBack) navigation.back()
+  }).observe(document, { childList: true, subtree: true })
+}
+
 /** Puts the host into a page that is about to start. */
 export function install(window: PageWindow) {
   const page = pages.find((one) => frameOf(one)?.contentWindow === window)
@@ -169,6 +183,7 @@ export function install(window: PageWindow) {
   window.navigation?.addEventListener('currententrychange', () => {
     page.route.value = window.location.hash.slice(1).split('?')[0]
   })
+  if (page.set === 'zurnswap' && window.location.hash) uncover(window)
 }
 
 async function tellServer() {
@@ -185,7 +200,7 @@ export async function openChosen() {
 
 /** The system's back gesture: the page goes back in its history, or closes when it has none. */
 export function goBack() {
-  const page = pages.at(-1)
+  const page = topPage.value
   const window = page && frameOf(page)?.contentWindow
   if (!window) return
   if (window.navigation.canGoBack) window.navigation.back()
