@@ -17,11 +17,14 @@ async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route
   const { page } = phone
   await payment.seed?.(phone)
   let sent = 0
-  await page.route(`**${payment.request}*`, (route) => {
-    if (route.request().method() === 'OPTIONS') return route.continue()
-    sent++
-    return answer(route)
-  })
+  await page.route(
+    ({ pathname }) => pathname.endsWith(payment.request),
+    (route) => {
+      if (route.request().method() === 'OPTIONS') return route.continue()
+      sent++
+      return answer(route)
+    },
+  )
   await phone.open(payment.set, homeOf(payment.set))
   await phone.navTo(payment.route, payment.query)
   return { page, count: () => sent, button: await payment.reach(phone) }
