@@ -214,7 +214,6 @@ export default feature({
               redPacketId: box.id,
               userId: box.userId,
               activityStatus: box.status,
-              activityCloseAt: box.closeAt,
               currentJoinVisitors: box.tickets.length,
               joinVisitors: box.target,
               joinCount: ticketsOf(box, world.user.uid).length,
