@@ -66,8 +66,8 @@ test.describe('an envelope', () => {
     await open(phone, { msgType: 1, toUid: '10071102' })
     await phone.page.getByLabel('Amount').fill('100')
     for (const name of ['Generate', 'Confirm']) await button(phone, name).click()
-    const shown = async () => Number((await phone.page.getByText('balance:').innerText()).replace(/[^\d.]/g, ''))
-    await soon(shown).toBeCloseTo(before - 100)
+    const hint = async () => (await phone.page.getByLabel('Amount').getAttribute('placeholder')) ?? ''
+    await soon(async () => Number((await hint()).replace(/[^\d.]/g, ''))).toBeCloseTo(before - 100)
   })
 
   test('of a post is only handed to the host, and comes back into the form', async ({ phone }) => {
@@ -210,7 +210,7 @@ test.describe('a lucky box', () => {
     await expect(page.locator('footer').getByRole('button')).toHaveText(['Share Fortunate Box'])
   })
 
-  test('whose reply is lost is shown among the sent ones, not offered again', async ({ phone }) => {
+  test('whose reply is lost keeps all but its prizes in the form', async ({ phone }) => {
     const { page } = phone
     await loseReply(phone, '/redPacket/create')
     await openForm(phone)
@@ -220,7 +220,9 @@ test.describe('a lucky box', () => {
     await page.getByLabel('Amount per share').fill('5')
     for (const name of ['Confirm', 'Send Lucky Box', 'I understand', /Disclaimer/, /^Agree/, 'Confirm launch'])
       await button(phone, name).click()
-    await expect(button(phone, /0\/77/)).toBeVisible()
+    await button(phone, 'Got it').click()
+    await expect(page.getByText('*Please add awards')).toBeVisible()
+    await expect(page.getByLabel('Participation count')).toHaveValue('77')
   })
 
   test('is joined once, and its win is announced until the user has closed it', async ({ phone }) => {
@@ -247,6 +249,23 @@ test.describe('a lucky box', () => {
     await phone.open('redpacket')
     await expect(page.getByText("Congratulations! You've won!")).toBeVisible()
     await expect(win).toBeHidden()
+  })
+
+  test('is listed in panes that keep their rows for as long as their tab is chosen', async ({ phone }) => {
+    const { page } = phone
+    await open(phone, { luckyBoxDetail: 1001 })
+    await phone.navTo('/luckyBox/record')
+    const panes = () => bodiesOf(phone, '/participate/record').map(({ status }) => status)
+    await expect(button(phone, /^In Progress/).first()).toBeVisible()
+    await expect(page.getByText('Finished')).toBeHidden()
+    for (const name of ['Ended', 'In Progress', 'Ended']) await page.getByRole('tab', { name }).click()
+    await expect(button(phone, /^Lottery Drawn/).first()).toBeVisible()
+    expect(panes()).toEqual([0, 1])
+
+    await page.getByRole('tab', { name: 'Sent Records' }).click()
+    await expect(button(phone, /^In Progress.*Finished/).first()).toBeVisible()
+    await page.getByRole('tab', { name: 'Participation records' }).click()
+    await soon(panes).toEqual([0, 1, 0])
   })
 
   test('whose price is not told takes no payment', async ({ phone }) => {

@@ -119,14 +119,24 @@ test('a guest joins, is not started by another room, and gets everything back on
   expect(await fundsOf(phone, 2)).toEqual(before)
 })
 
-test('a room whose reply is lost leads to the records, not to a second deposit', async ({ phone }) => {
-  await phone.page.route('**/room/create', (route) => route.fetch().then(() => route.abort()))
-  await open(phone, { handOutGameRoom: 1, msgType: 2, toUid: '880035' })
+test('a room whose reply is lost is found in the records behind it, which show its token', async ({ phone }) => {
+  const { page } = phone
+  await page.route('**/room/create', (route) => route.fetch().then(() => route.abort()))
+  await phone.remember({ redPacketCoin: '2' })
+  await open(phone, { goLuckyBoxChainRecord: 1 })
+  const total = page.locator('.totals button')
+  await expect(total).toHaveText(/USDT/)
+  await phone.navTo('/redEnvelope/handOut/jieLong')
   await fillRoom(phone)
-  await expect(phone.page.getByRole('dialog')).toContainText(/101\s*BRIX/)
+  await expect(page.getByRole('dialog')).toContainText(/101\s*BRIX/)
   await inSheet(phone, 'Generate Lucky Box').click()
-  await phone.expectRoute('/jieLongRecord')
-  await expect(phone.page.getByText('Created', { exact: true })).toHaveCount(2)
+  await button(phone, 'Got it').click()
+  await expect(page.getByLabel('Numbers')).toHaveValue('3')
+  await expect(page.getByLabel('Amount per round')).toHaveValue('')
+  expect(JSON.parse((await phone.storage()).jieLong)).toMatchObject({ joinCountFull: '3', roundAmount: '' })
+  await phone.gesture()
+  await expect(total).toHaveText(/BRIX/)
+  await expect(page.getByText('Created', { exact: true })).toHaveCount(2)
 })
 
 test('a join whose reply is lost leads into the room, not to a second payment', async ({ phone }) => {
@@ -134,8 +144,9 @@ test('a join whose reply is lost leads into the room, not to a second payment', 
   await open(phone, { roomRoJoin: 1, gameRoomDetail: INVITING })
   await button(phone, 'Join').click()
   await inSheet(phone, 'Join').click()
+  await button(phone, 'Got it').click()
   await expect(phone.page.getByText('4/5')).toBeVisible()
-  await expect(phone.page.getByRole('dialog')).toBeHidden()
+  await expect(phone.page.getByRole('dialog')).toHaveCount(0)
   await button(phone, 'Join').click()
   await phone.expectRoute('/gameRoom', { id: INVITING })
   expect(bodiesOf(phone, '/room/join')).toHaveLength(1)

@@ -1,5 +1,5 @@
-import { shallowReactive } from 'vue'
-import { onSuccess, type CoinBalance, type Id } from '#common'
+import { watch } from 'vue'
+import { followPayments, resultOf, useRecord, type Attempt, type Id } from '#common'
 import { useMainStore } from './mainStore'
 import { user_balance_list } from './requests'
 
@@ -14,17 +14,17 @@ export function useCoins() {
   }
 }
 
-/** Fresh balances for a form. They are kept by coin type, so that a late answer never lands on another token. */
-export function useBalances() {
-  const known = shallowReactive(new Map<number, CoinBalance>())
+/** What the user has of a token, asked for each time that `coinType` names one. What came with the tokens may be old. */
+export function useBalance(coinType: () => Id | undefined) {
+  const funds = useRecord(async () => {
+    const asked = coinType()
+    return asked === undefined ? undefined : (await resultOf(user_balance_list({ coinTypes: [Number(asked)] })))?.[0]
+  })
+  watch(coinType, (now) => now !== undefined && funds.restart(), { immediate: true })
+  followPayments(funds)
   return {
-    /** The last one that came; until then, the one that came with the token. */
-    balanceOf: (coin: { coinType: number; userBalanceInfoVo?: CoinBalance } | undefined) =>
-      coin && (known.get(Number(coin.coinType)) ?? coin.userBalanceInfoVo),
-    loadBalance: (coinType: Id) =>
-      onSuccess(
-        user_balance_list({ coinTypes: [Number(coinType)] }),
-        ([row]) => row && known.set(Number(coinType), row),
-      ),
+    ...funds,
+    /** A guard: asks again where it could not be had. */
+    isKnown: ({ wait }: Attempt) => Boolean(funds.record.value) || wait(funds.reload()),
   }
 }

@@ -1,36 +1,30 @@
 import { watch } from 'vue'
-import { readStored, recordOf, useAction, usePeople, useRecord } from '#common'
+import { followPayments, readStored, recordOf, usePayment, usePeople, useRecordById } from '#common'
 import { host } from '#shell/host'
 import { navTo } from '#shell/navigation'
 import { isOneOf, MsgType, ReplyCode } from '../codes'
 import { backedUp } from '../guards'
-import { getRedPacketDetail, redPacketClaim, type RedPacketDetail } from '../requests'
+import { getRedPacketDetail, redPacketClaim } from '../requests'
 
 /** For so long an answered claim waits for the envelope's detail. */
 const PATIENCE = 4000
 
 /** An envelope that is about to be opened, and the claim of a share. */
 export function useOpening(id: string, articleId: string) {
-  let arriving: Promise<RedPacketDetail | undefined> | undefined
-  const envelope = useRecord(() => {
-    const call = recordOf(getRedPacketDetail({ redPacketId: id }))
-    arriving = call.catch(() => undefined)
-    return call
-  })
-  const load = async () => Boolean(id) && envelope.reload()
-  void load()
+  let arriving: ReturnType<typeof getRedPacketDetail> | undefined
+  const envelope = useRecordById(id, (redPacketId) => (arriving = getRedPacketDetail({ redPacketId })))
+  followPayments(envelope)
 
   const senders = usePeople(host, 'getUserInfos')
   const receivers = usePeople(host, 'getUserInfosUpdate')
-  watch(envelope.record, (detail) => {
-    void senders.ask([detail?.senderUserId])
-    void receivers.ask([detail?.canClaimUserId])
-  })
 
   /** The button shows before the detail has come, so that a claim may be answered first. */
   const whenKnown = async () =>
     envelope.record.value ??
-    Promise.race([arriving, new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE))])
+    Promise.race([
+      arriving && recordOf(arriving).catch(() => undefined),
+      new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE)),
+    ])
 
   async function tellChat() {
     if (!isOneOf(readStored('msgType'), MsgType.private, MsgType.group, MsgType.meeting)) return
@@ -48,26 +42,36 @@ export function useOpening(id: string, articleId: string) {
     if (groupId) host.tell('joinGroupChat', groupId)
   }
 
-  let telling = Promise.resolve()
-  const { busy, run: claim } = useAction({
+  let isTried = false
+  let telling: Promise<void> | undefined
+  watch(envelope.record, (detail) => {
+    void senders.ask([detail?.senderUserId])
+    void receivers.ask([detail?.canClaimUserId])
+    // Whether a claim without a reply was booked, only the envelope tells.
+    if (isTried && detail?.selfAlreadyClaim) telling ??= tellChat()
+  })
+
+  const { busy, run: claim } = usePayment({
+    name: 'claim',
     take: () => Boolean(id) && { redPacketId: id, ...(articleId && { articleId }) },
     guards: [backedUp],
-    send: redPacketClaim,
+    send(order) {
+      isTried = true
+      return redPacketClaim(order)
+    },
+    empty: null,
     booked(isClaimed) {
-      if (isClaimed) telling = tellChat()
+      if (isClaimed) telling ??= tellChat()
     },
     async done(isClaimed, { wait }) {
-      if (!isClaimed) return
+      if (!isClaimed || !telling) return
       await wait(telling)
       await navTo('/redEnvelope/detail', { id, open: 1 })
     },
     refused({ code }) {
       if (Number(code) === ReplyCode.notInGroup) void joinGroup()
     },
-    async unknown() {
-      if ((await load()) && envelope.record.value?.selfAlreadyClaim) void tellChat()
-    },
   })
 
-  return { envelope, load, senders, receivers, busy, claim }
+  return { envelope, senders, receivers, busy, claim }
 }

@@ -1,11 +1,32 @@
 import { computed, ref } from 'vue'
-import { readStored, setItem } from '#common'
+import { followPayments, readStored, RequestFailure, setItem, type Id } from '#common'
 import { useMainStore } from '#shell/mainStore'
 
 /** How the server is told a year: 1 June lies within it in every time zone. */
 export const yearStamp = (year: number) => new Date(year, 5, 1).getTime()
 
 const KEY = 'redPacketCoin'
+
+/** A payment that gets no reply is looked for in the records: they then show its token and this year. */
+export async function traced<Answer>(coinType: Id, payment: Promise<Answer>): Promise<Answer> {
+  try {
+    return await payment
+  } catch (error) {
+    if (error instanceof RequestFailure && !error.reply) setItem(KEY, coinType)
+    throw error
+  }
+}
+
+/** Turns a kept page's filter to a payment that got no reply. */
+const whenUntold = (follow: () => void) => followPayments({ restart: follow, replace() {} })
+
+/** The year by which records are filtered. */
+export function useRecordYear() {
+  const thisYear = () => new Date().getFullYear()
+  const year = ref(thisYear())
+  whenUntold(() => (year.value = thisYear()))
+  return year
+}
 
 /**
  * The token by which records are filtered: the one last chosen on any records page, else the first.
@@ -16,6 +37,7 @@ const KEY = 'redPacketCoin'
 export function useRecordCoin() {
   const main = useMainStore()
   const chosen = ref(readStored(KEY))
+  whenUntold(() => (chosen.value = readStored(KEY)))
   /** None before the tokens have come, and where they no longer hold the remembered one. */
   const coin = computed(() =>
     chosen.value ? main.coinList.find(({ coinType }) => String(coinType) === chosen.value) : main.coinList[0],

@@ -16,7 +16,7 @@ import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { getCoinList } from '#shell/requests'
-import { useBalances } from '#shell/useCoins'
+import { useBalance } from '#shell/useCoins'
 import { restored } from '../amounts'
 import { ClaimConditionType, isOneOf, MsgType, RedPacketType } from '../codes'
 import { notBanned } from '../guards'
@@ -48,7 +48,6 @@ function readDraft(text: string): Partial<PostRedPacketDraft> {
 
 function useTokens(chat: Chat, startCode: number) {
   const main = useMainStore()
-  const { balanceOf, loadBalance } = useBalances()
 
   const offered = useRecord(async () => {
     if (chat.type === MsgType.group) {
@@ -68,10 +67,10 @@ function useTokens(chat: Chat, startCode: number) {
   const coin = computed<Coin | undefined>(
     () => coins.value.find(({ value }) => Number(value) === Number(code.value)) ?? coins.value[0],
   )
-  const refreshBalance = () => void (coin.value && loadBalance(coin.value.coinType))
-  watch(coin, refreshBalance)
+  // Asked for beside the tokens, most of which hold the one that the form begins with.
+  const funds = useBalance(() => Number(coin.value?.coinType ?? code.value))
 
-  return { offered, coins, code, coin, funds: computed(() => balanceOf(coin.value)), refreshBalance }
+  return { offered, coins, code, coin, funds }
 }
 
 /** What a claimer of a post's envelope has to do, and for how long. */
@@ -158,11 +157,10 @@ export function useEnvelopeForm(keptText: string) {
 
   const { busy, run: send } = useAction({
     take() {
-      const coin = tokens.coin.value && { ...tokens.coin.value, userBalanceInfoVo: tokens.funds.value }
       const { type, target } = claiming.condition.value
       return {
         entries: { ...entries },
-        coin,
+        coin: tokens.coin.value,
         claim: {
           claimConditionType: type,
           claimConditionDuration: claiming.duration.value,
@@ -173,8 +171,10 @@ export function useEnvelopeForm(keptText: string) {
     guards: [
       notBanned,
       ({ order }) => Boolean(order.coin) || toast(t('redEnvelope.XZDB')),
+      // The server judges by a balance that can't be had.
+      async (attempt) => (await tokens.funds.isKnown(attempt), true),
       ({ order }) => {
-        const problem = problemOf(chat, order.entries, rule.record.value ?? {}, order.coin?.userBalanceInfoVo?.balance)
+        const problem = problemOf(chat, order.entries, rule.record.value ?? {}, tokens.funds.record.value?.balance)
         return !problem || toast(t(...problem))
       },
     ],
@@ -183,7 +183,8 @@ export function useEnvelopeForm(keptText: string) {
       if (!coin) return
       const draft = draftOf(chat, given, coin.coinType, t('redEnvelope.GXFZ'))
       if (chat.type === MsgType.post) {
-        return host.tell('setRedPacket', { ...draft, ...claim, coinData: coin } satisfies PostRedPacketDraft)
+        const coinData = { ...coin, userBalanceInfoVo: tokens.funds.record.value ?? coin.userBalanceInfoVo }
+        return host.tell('setRedPacket', { ...draft, ...claim, coinData } satisfies PostRedPacketDraft)
       }
       const feeRate = hasFee(chat, given) ? await feeRateOf(draft, attempt) : 0
       if (feeRate === undefined) return
@@ -211,6 +212,8 @@ export function useEnvelopeForm(keptText: string) {
     send,
     payment,
     isPaying,
+    /** Only what was to be paid. */
+    empty: () => (entries.amount = ''),
     clear: () => Object.assign(entries, { amount: '', count: '', blessing: '' }),
   }
 }

@@ -3,7 +3,7 @@ import { listOf, readStored, recordOf, resultOf, toast, useAction, useRecord } f
 import type { Coin } from '#shell/coins'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { useBalances } from '#shell/useCoins'
+import { useBalance } from '#shell/useCoins'
 import { notBanned } from '../../envelopes/guards'
 import { gameRoomShareGroup, getRedPacketRule } from '../../envelopes/requests'
 import { GameRuleType } from '../codes'
@@ -44,9 +44,9 @@ export function useRoomForm() {
   const coin = computed<Coin | undefined>(
     () => coins.value.find(({ value }) => Number(value) === Number(entries.coinType)) ?? coins.value[0],
   )
-  const { balanceOf, loadBalance } = useBalances()
-  const balance = computed(() => balanceOf(coin.value)?.balance)
-  const refreshBalance = () => void (coin.value && loadBalance(coin.value.coinType))
+  // Asked for beside the tokens.
+  const funds = useBalance(() => Number(coin.value?.coinType ?? entries.coinType))
+  const balance = computed(() => funds.record.value?.balance)
 
   const playersError = ref('')
   const isBelowLeast = ref(false)
@@ -55,10 +55,7 @@ export function useRoomForm() {
   const checkAverage = () => void (isAverageLow.value = isShareTooSmall(entries, leastShare.value))
 
   watch(leastShare, checkAverage)
-  watch(coin, () => {
-    isBelowLeast.value = false
-    refreshBalance()
-  })
+  watch(coin, () => (isBelowLeast.value = false))
   watch(
     () => entries.joinCountFull,
     () => (playersError.value = ''),
@@ -91,13 +88,14 @@ export function useRoomForm() {
     }),
     guards: [
       notBanned,
+      funds.isKnown,
       ({ order }) => {
         if (!order.rule || !tokens.record.value) return loadMissing()
         if (!order.coin) return toast(t('handOutJieLong.XZDB'))
         const limits = {
           rule: order.rule,
           symbol: order.coin.title,
-          balance: balanceOf(order.coin)?.balance,
+          balance: balance.value,
           leastShare: leastShare.value,
         }
         const problem = problemOf(order.draft, limits)
@@ -126,7 +124,6 @@ export function useRoomForm() {
     coins,
     coin,
     balance,
-    refreshBalance,
     playersError,
     amountError,
     checkAverage,

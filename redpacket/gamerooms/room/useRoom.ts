@@ -1,11 +1,13 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import {
+  followPayments,
   onSuccess,
   readStored,
   readTime,
   resultOf,
   useAction,
   useCountDown,
+  usePayment,
   usePeople,
   useRecord,
   type Id,
@@ -17,10 +19,12 @@ import {
   findRoom,
   gameRoomClaimResult,
   gameRoomDetailPlay,
+  gameRoomManualClaim,
   gameRoomManualCreate,
   gameRoomManualStart,
   gameRoomRule,
   gameRoomSendCountDown,
+  type RoomPlayRecord,
 } from '../requests'
 import { useRoomSocket } from '../RoomSocket'
 import { controlsOf } from './controls'
@@ -103,8 +107,7 @@ export function useRoom(id: string) {
     if (!known && !notice.luckyUserId) return
     const envelope = (known ?? notice).recordMsgPojo
     if (envelope && !isClaimed(known)) void loadClaim(envelope.redPacketId)
-    // What is left of the last sender's time is not the next one's.
-    void sendTime.restart()
+    void sendTime.reload()
   }
 
   /** It names no room, so only a load can tell whether it meant this one. */
@@ -127,6 +130,14 @@ export function useRoom(id: string) {
     },
   })
   void load()
+  followPayments({
+    restart() {
+      loaded.value = undefined
+      void load()
+    },
+    // A game goes on meanwhile.
+    replace: () => load(isWaiting(status.value) ? 'awaited' : 'pulled'),
+  })
 
   const startLeft = useCountDown(() => ({ seconds: room.value?.startCountDown }), load)
   const dissolveLeft = useCountDown(() => ({ seconds: room.value?.cancelRoomCountDown }))
@@ -149,11 +160,26 @@ export function useRoom(id: string) {
   )
 
   const starting = useAction({ take: () => ({ id }), send: gameRoomManualStart, reload: load })
-  const sending = useAction({
+  const sending = usePayment({
+    name: 'round',
     take: () => !state.hasSent.value && room.value && { id: room.value.id, after: rounds.value.length },
     send: (order) => gameRoomManualCreate({ id: order.id }),
+    empty: null,
     done: (_result, { order }) => state.takeSend(order.after),
-    unknown: () => void load(),
+  })
+
+  const openedId = ref<Id>('')
+  const isOpened = ref(false)
+  const opening = usePayment({
+    name: 'share',
+    take: ({ recordMsgPojo }: RoomPlayRecord) => recordMsgPojo && { redPacketId: recordMsgPojo.redPacketId },
+    send: gameRoomManualClaim,
+    empty: null,
+    booked: (_result, { redPacketId }) => void loadClaim(redPacketId),
+    done(_result, { order }) {
+      openedId.value = order.redPacketId
+      isOpened.value = true
+    },
   })
 
   return {
@@ -163,12 +189,14 @@ export function useRoom(id: string) {
     awaited,
     failed,
     load,
-    loadClaim,
     startLeft,
     dissolveLeft,
     sendLeft,
     controls,
     starting,
     sending,
+    opening,
+    openedId,
+    isOpened,
   }
 }

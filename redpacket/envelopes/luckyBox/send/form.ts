@@ -1,5 +1,5 @@
 import { BigNumber } from 'bignumber.js'
-import type { Amount } from '#common'
+import type { Amount, Id } from '#common'
 import { formatMoment } from '#common/format/time'
 import type { MessageParams } from '#common/i18n/createMessages'
 import { decimal } from '#common/money/amounts'
@@ -25,6 +25,12 @@ export interface BoxEntries {
   priceCoin?: Coin
   prizes: LuckyPrizeDraft[]
   message: string
+}
+
+/** A box that has just been created, with its message. */
+export interface NewBox {
+  id: Id
+  blessText: string
 }
 
 export type Problem = [Key, MessageParams?]
