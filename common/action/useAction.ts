@@ -48,6 +48,8 @@ interface Payment<Order> {
   name: string
   /** Empties the amount: the form must not stand ready for the same once more. `null` where none is entered. */
   empty: ((order: Order) => void) | null
+  /** The next payment may start from this one: `empty` runs only where no reply has come. */
+  keepsEntries?: boolean
 }
 
 export interface PaymentSteps<Args extends unknown[], Order, Answer>
@@ -146,12 +148,15 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     const isNewest = !user.isAhead()
     if (payment) notePaymentEnd(isKnown)
     if (isNewest && (payment || !isKnown)) user.closeSheet()
-    if (isNewest) payment?.empty?.(order)
+    if (isNewest && !(isKnown && payment?.keepsEntries)) payment?.empty?.(order)
     if (isKnown) steps.booked?.(result, order)
     else steps.unknown?.(order)
 
-    if (payment && !isKnown) notify(texts.value.mayBePaid, texts.value.noReply)
-    else if (payment && !isNewest && !hasLeft) notify(texts.value.earlierPaid)
+    if (payment && !isKnown) {
+      // By the time that the user has read it, the network may be back.
+      void notify(texts.value.mayBePaid, texts.value.noReply).then(() => notePaymentEnd(true))
+    }
+    if (payment && isKnown && !isNewest && !hasLeft) void notify(texts.value.earlierPaid)
     if (!isKnown || !isNewest || hasLeft) return reload()
     stage = createStage()
     return finish(result)
@@ -194,5 +199,6 @@ export const useAction = <Args extends unknown[] = [], Order = undefined, Answer
 export const usePayment = <Args extends unknown[] = [], Order = undefined, Answer = undefined>({
   name,
   empty,
+  keepsEntries,
   ...steps
-}: PaymentSteps<Args, Order, Answer>) => useAttempts(steps, { name, empty })
+}: PaymentSteps<Args, Order, Answer>) => useAttempts(steps, { name, empty, keepsEntries })

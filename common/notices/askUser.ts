@@ -46,4 +46,5 @@ export async function tellUser({ button, ...notice }: Notice) {
 export function notifyUser({ button, ...notice }: Notice) {
   noticeRead = askUser({ ...notice, yes: button, stays: true })
   void hushToasts(noticeRead)
+  return noticeRead
 }

@@ -99,7 +99,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   const publish = usePayment({
     name: 'publishing an order',
-    take: () => confirming.value && { ...confirming.value, form: form.value },
+    take: () => confirming.value,
     guards: hostAgrees,
     // The names of coins and amounts cross.
     send: ({ payToken, tradeToken, payCoinAmount, tradeCoinAmount, ...order }) =>
@@ -118,11 +118,8 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
         ...(order.privateOrder && { designatedTrader: order.designatedTrader }),
       }),
     empty: () => (form.value = setPrice(emptyForm, form.value.price)),
-    done(orderId, { order }) {
-      // For the next order, the user may start from the published one.
-      form.value = order.form
-      Object.assign(result, { visible: true, isError: false, orderId })
-    },
+    keepsEntries: true,
+    done: (orderId) => Object.assign(result, { visible: true, isError: false, orderId }),
     refused({ message }) {
       void Promise.all([main.getBalance(), main.getTokenList()])
       isConfirming.value = false
