@@ -1,5 +1,7 @@
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
+import { followPaymentsInStore } from '#common/action/payments'
+import { useRecord } from '#common/composables/useRecord'
 import { NO_BALANCE, summarizeBalance } from '#common/money/balanceSummary'
 import { usePageStack } from '#common/navigation/usePageStack'
 import { onSuccess } from '#common/server/results'
@@ -7,18 +9,18 @@ import { ConfigRuleApi, UserBalanceApi, type RedeemRule } from './requests'
 
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
-  const userBalanceInfo = ref(NO_BALANCE)
+  const funds = useRecord(() => UserBalanceApi({}))
+  followPaymentsInStore(funds)
   /** Empty until the server has told: no page promises money "within 0 days". */
   const redeemRule = ref<RedeemRule>({})
 
   return {
     ...usePageStack(0),
     isdark,
-    userBalanceInfo,
+    userBalanceInfo: computed(() => (funds.record.value ? summarizeBalance(funds.record.value) : NO_BALANCE)),
     redeemRule,
 
-    getUserBalanceInfo: () =>
-      onSuccess(UserBalanceApi({}), (result) => (userBalanceInfo.value = summarizeBalance(result))),
+    getUserBalanceInfo: funds.reload,
     getRedeemRule: () => onSuccess(ConfigRuleApi(), (result) => (redeemRule.value = result)),
   }
 })

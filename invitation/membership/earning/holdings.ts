@@ -1,4 +1,14 @@
-import { asReceived, inFull, isTold, percentOf, roundHalfUp, useQuery, useRecordById, type Amount } from '#common'
+import {
+  asReceived,
+  followPayments,
+  inFull,
+  isTold,
+  percentOf,
+  roundHalfUp,
+  useQuery,
+  useRecordById,
+  type Amount,
+} from '#common'
 import type { Tone } from '#common/controls'
 import { aboutCoin, t, type Key } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
@@ -38,5 +48,6 @@ export const arrivalDays = () => asReceived(useMainStore().redeemRule.redeemInco
 export function useHolding() {
   const id = useQuery('id')
   const holding = useRecordById(id, FinanceDetailApi)
+  followPayments(holding)
   return { id, holding }
 }

@@ -1,5 +1,6 @@
 import { ref, shallowReactive } from 'vue'
-import { recordOf, RequestFailure, useLatest } from '#common'
+import { followPayments, recordOf, RequestFailure, useLatest, usePayment, type Id } from '#common'
+import { confirmed } from '../guards'
 import * as api from './requests'
 import type { MemberPackage, MemberPayInfo, MemberPlan, MemberScale, MemberStatus } from './requests'
 
@@ -23,15 +24,17 @@ type Wait = <Result>(call: Promise<Result>) => Promise<Result>
 
 /**
  * What is on sale and what is chosen: plan, scale, card and price, each following from the one before. What a choice
- * makes void goes when its chain fails, so that the card that is lit is always the one that is sold.
+ * makes void goes when its chain fails, so that the card that is lit is always the one that is sold. `showPaid` gets the
+ * id of the order.
  */
-export function useOffer() {
+export function useOffer(showPaid: (orderId?: Id) => void) {
   const offer = shallowReactive<Offer>({ plans: [], scales: [], packages: [], coinType: 2 })
   const loading = ref(false)
   const failed = ref(false)
   const begin = useLatest()
 
   const dropPrice = () => (offer.payInfo = undefined)
+  const dropStatus = () => Object.assign(offer, { status: undefined, payInfo: undefined })
   const dropPackages = () => Object.assign(offer, { packages: [], card: undefined, payInfo: undefined })
   const dropScales = () => Object.assign(dropPackages(), { scales: [], scale: undefined })
 
@@ -56,7 +59,7 @@ export function useOffer() {
   }
 
   async function loadPlans(wait: Wait): Promise<unknown> {
-    dropOutdated = dropPrice
+    dropOutdated = dropStatus
     const [status, plans] = await wait(Promise.all([api.MemberUserInfoApi(), api.MemberListApi()]))
     const held = status?.memberId ? plans.find(({ memberType }) => isSame(memberType, status.memberType)) : undefined
     Object.assign(offer, { status, plans, plan: held ?? plans[0] })
@@ -93,12 +96,39 @@ export function useOffer() {
     offer.payInfo = await wait(recordOf(api.MemberPayInfoApi(question)))
   }
 
+  /** After a payment, the membership that it brought is preselected. What the user has chosen since stays. */
+  function renew() {
+    const chain = lastChain
+    if (chain === loadPlans) return follow(loadPlans)
+    return follow(async (wait) => {
+      dropOutdated = dropStatus
+      offer.status = await wait(api.MemberUserInfoApi())
+      return chain(wait)
+    })
+  }
+  followPayments({ replace: renew, restart: () => (dropStatus(), renew()) })
+
+  const { busy, run: pay } = usePayment({
+    name: 'membership',
+    take() {
+      if (loading.value || !offer.payInfo) return
+      const { memberType, memberScaleId, memberPackageType, payCoinType } = offer.payInfo
+      return { memberType, memberScaleId, memberPackageType, payCoinType }
+    },
+    guards: [confirmed],
+    send: api.MemberOrderCreateApi,
+    empty: () => (lastChain = loadPlans),
+    done: (order) => showPaid(order?.orderId),
+  })
+
   const choose = (choice: Partial<Offer>, chain: typeof lastChain) => (Object.assign(offer, choice), follow(chain))
 
   return {
     offer,
     loading,
     failed,
+    busy,
+    pay,
     load: () => follow(loadPlans),
     retry: () => follow(lastChain),
     choosePlan(plan: MemberPlan) {

@@ -1,9 +1,22 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { decimal, toast, useAction, useLookUp, useOnReturn, useRecord, type Amount } from '#common'
+import {
+  decimal,
+  followPayments,
+  toast,
+  useAction,
+  useLookUp,
+  useOnReturn,
+  usePayment,
+  useRecord,
+  type Amount,
+} from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
+import { navTo } from '#shell/navigation'
+import { confirmed } from '../../guards'
 import {
   ExpectedApi,
+  FinanceJoinApi,
   FinanceMenuApi,
   USDT,
   type DepositOrder,
@@ -18,6 +31,7 @@ export function useJoin() {
   const balance = computed(() => main.userBalanceInfo.usdtBalance)
   useOnReturn(main.getUserBalanceInfo)
   const products = useRecord(() => FinanceMenuApi(USDT))
+  followPayments(products)
   const product = shallowRef<FinancePortfolio>()
   const amount = ref('')
 
@@ -42,15 +56,19 @@ export function useJoin() {
     scheduleQuote(Number(amount.value))
     void quoting.askNow()
   }
-  /** A new list begins at its first product, unless the user has chosen one while it was on its way. */
-  let chosenMeanwhile: FinancePortfolio | undefined
-  watch(products.record, (list) => choose(list?.find(({ id }) => id === chosenMeanwhile?.id) ?? list?.[0]))
+  /** Until the user has chosen one, it is the first. */
+  let chosenByUser: FinancePortfolio | undefined
+  watch(products.record, (list) => choose(list?.find(({ id }) => id === chosenByUser?.id) ?? list?.[0]))
 
   function load() {
-    chosenMeanwhile = undefined
     void main.getUserBalanceInfo()
     void main.getRedeemRule()
     return products.reload()
+  }
+
+  function startOver() {
+    chosenByUser = undefined
+    return load()
   }
 
   const sheet = ref<{ amount: string; menu: FinancePortfolio; earn?: Amount }>()
@@ -77,6 +95,15 @@ export function useJoin() {
     },
   })
 
+  const { busy, run: join } = usePayment({
+    name: 'deposit',
+    take: () => sheet.value && { portfolioId: sheet.value.menu.id, depositAmount: Number(sheet.value.amount) },
+    guards: [confirmed],
+    send: FinanceJoinApi,
+    empty: () => (amount.value = ''),
+    done: (id) => navTo('/finance/joinSuccess', { id }),
+  })
+
   return {
     products,
     product,
@@ -85,9 +112,12 @@ export function useJoin() {
     quote,
     sheet,
     isConfirming,
-    choose: (chosen: FinancePortfolio) => choose((chosenMeanwhile = chosen)),
+    choose: (chosen: FinancePortfolio) => choose((chosenByUser = chosen)),
     participate,
     fillInMost: () => product.value && (amount.value = mostOf(balance.value, product.value)),
+    busy,
+    join,
     load,
+    startOver,
   }
 }
