@@ -48,8 +48,11 @@ export function useJoin() {
     asked.value = product.value && { portfolioId: product.value.id, depositAmount }
   }
 
-  // Below 1 there is nothing to quote yet.
-  watch(amount, (typed) => typed && scheduleQuote(Number(typed) < 1 ? 0 : Number(typed)))
+  watch(amount, (typed) => {
+    const value = Number(typed)
+    // A fraction of 1 is the beginning of an amount, or none that can be put in.
+    if (typed && (value === 0 || value >= 1)) scheduleQuote(value)
+  })
 
   function choose(chosen?: FinancePortfolio) {
     product.value = chosen
