@@ -5,10 +5,15 @@ const sent = (phone: Phone, path: string) => phone.requests.filter((request) => 
 const told = (phone: Phone, name: string) =>
   phone.calls.filter(({ handler }) => handler === name).map(({ payload }) => payload)
 
+/** Who has not bound an inviter yet. */
+function asNewcomer(phone: Phone, i18n = 'en') {
+  const token = phone.token.replace('10086421', '10120008')
+  Object.assign(phone.answers, { getToken: token, getUserInfo: { uid: '10120008', i18n, token } })
+}
+
 test('a newcomer binds the code in the field, once, and can then share their own', async ({ phone }) => {
   const { page } = phone
-  const token = phone.token.replace('10086421', '10120008')
-  Object.assign(phone.answers, { getToken: token, getUserInfo: { uid: '10120008', i18n: 'en', token } })
+  asNewcomer(phone)
   let answerFirst = () => {}
   await page.route('**/user/query/YR71102', async (route) => {
     await new Promise<void>((resolve) => (answerFirst = resolve))
@@ -39,11 +44,52 @@ test('a newcomer binds the code in the field, once, and can then share their own
   await soon(() => told(phone, 'invitationPoster')).toEqual(['YR20008&1', 'YR20008&2'])
 })
 
+test('a late refusal of an earlier code says nothing beside the preview of the present one', async ({ phone }) => {
+  const { page } = phone
+  let refuse = () => {}
+  await page.route('**/user/query/YR7', async (route) => {
+    await new Promise<void>((resolve) => (refuse = resolve))
+    await route.fulfill({ json: { code: 100404, message: 'No such code' } })
+  })
+  asNewcomer(phone)
+  await phone.open('invitation', '/invite/invite?inviteCode=YR7')
+  await soon(() => sent(phone, '/user/query/YR7').length).toBe(1)
+  await page.getByRole('textbox', { name: 'Referral Code' }).fill('YR71844')
+  await expect(page.getByText('Sofía Herrera')).toBeVisible()
+  const late = page.waitForResponse('**/user/query/YR7')
+  refuse()
+  await (await late).finished()
+  await page.getByRole('textbox', { name: 'Referral Code' }).fill('YR71102')
+  await expect(page.getByText('Chen Wei-Ting')).toBeVisible()
+  expect(await phone.hasShown('No such code')).toBe(false)
+})
+
+test('a binding whose reply is late keeps other tabs from another, and shows there', async ({ phone }) => {
+  const { page } = phone
+  let answer = () => {}
+  await page.route('**/user/bind/inviter', async (route) => {
+    await new Promise<void>((resolve) => (answer = resolve))
+    await route.continue()
+  })
+  asNewcomer(phone)
+  await phone.open('invitation', '/invite/invite?inviteCode=YR71844')
+  await expect(page.getByText('Sofía Herrera')).toBeVisible()
+  await page.clock.install()
+  await button(phone, 'Confirm Binding').click()
+  await soon(() => sent(phone, '/user/bind/inviter').length).toBe(1)
+  await page.clock.fastForward(10_000)
+  await page.mouse.click(5, 5)
+  await page.getByRole('link', { name: 'Invited Users' }).click()
+  await button(phone, /^Bind$/).click()
+  await expect(button(phone, 'Confirm Binding')).toBeDisabled()
+  answer()
+  await expect(page.locator('.inviter')).toContainText('Sofía Herrera')
+})
+
 test('a small phone shows both whose code is bound, and that it is for good', async ({ phone }) => {
   const { page } = phone
   await page.setViewportSize({ width: 320, height: 568 })
-  const token = phone.token.replace('10086421', '10120008')
-  Object.assign(phone.answers, { getToken: token, getUserInfo: { uid: '10120008', i18n: 'es', token } })
+  asNewcomer(phone, 'es')
   await phone.open('invitation', '/invite/invite?inviteCode=YR71102')
   for (const text of ['Chen Wei-Ting', 'no podrás cambiarlo'])
     await expect(page.getByText(text)).toBeInViewport({ ratio: 1 })

@@ -57,6 +57,33 @@ test.describe('a membership', () => {
     }
   })
 
+  test('paid while another plan is looked at leaves that choice, at its new price', async ({ phone }) => {
+    const { page } = phone
+    let answer = () => {}
+    await page.route('**/order/create', async (route) => {
+      await new Promise<void>((resolve) => (answer = resolve))
+      await route.continue()
+    })
+    await phone.open('invitation', '/member/open')
+    await openSheet(phone)
+    await page.clock.install()
+    await button(phone, 'Confirm payment').click()
+    await soon(() => sent(phone, '/order/create').length).toBe(1)
+    await page.clock.fastForward(10_000)
+    await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
+    await button(phone, /Premium Member/).click()
+    await expect(page.locator('footer')).toContainText('Price difference')
+    const price = await page.locator('footer b').textContent()
+
+    answer()
+    await button(phone, 'Got it').click()
+    await expect(page.getByText('Your earlier payment has gone through.')).toBeHidden()
+    await expect(page.locator('footer b')).toHaveText(/^\d/)
+    await expect(page.locator('footer b')).not.toHaveText(price ?? '')
+    await expect(button(phone, /Premium Member/)).toHaveAttribute('aria-pressed', 'true')
+    expect(await phone.hasShown('Subscription successful')).toBe(false)
+  })
+
   test('reads a verdict that comes as text', async ({ phone }) => {
     const result = { payBizType: '0', payAmount: '9', payCoinType: '2', memberType: '1' }
     await phone.page.route('**/pay/info', (route) => route.fulfill({ json: { code: 0, result } }))
