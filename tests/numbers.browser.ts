@@ -1,0 +1,144 @@
+import { addressOf } from '#simulator/invented'
+import { expect, homeOf, pageSets, soon, test, type PageSet } from './phone'
+
+/** What a user types, key by key. The last has no number on a phone whose decimal point is no comma. */
+const inputs = ['.5', '0.50', '2.7', '12.5', '12,5']
+
+/** `steps` is a `NumberStepper`: it keeps its number while the typed one is out of its limits, and a tap corrects that. */
+type Kind = 'amount' | 'whole' | 'steps'
+
+interface NumberFields {
+  /** The page's route, and the buttons that lead on to the fields. */
+  at: string
+  taps?: string[]
+  answers?: Record<string, unknown>
+  /** The largest number that they take. */
+  most?: number
+  /** By label: its kind, and where the page says what it makes of the amount, at which rate. */
+  fields: Record<string, [kind: Kind, makes?: RegExp, rate?: number]>
+}
+
+const inChat = { getPageArgs: { msgType: 2, toUid: '880035', memberCount: 46 } }
+const inCity = { getPageArgs: { cityId: 1001 }, getClipboardValue: addressOf('Lantern token') }
+
+const pages: Record<PageSet, NumberFields[]> = {
+  Tillbox: [
+    {
+      at: '/withdraw/1',
+      taps: ['Arrives in full'],
+      fields: { 'Withdrawal amount': ['amount', /Actual arrival\s+([\d.]+)/] },
+    },
+    { at: '/withdraw/2', fields: { 'Withdrawal amount': ['amount', /Actual arrival\s+([\d.]+)/] } },
+    { at: '/Recharge/2', fields: { 'Recharge Amount': ['amount'] } },
+    { at: '/remittance', fields: { 'Token Quantity': ['amount', /Estimated Arrival\s+([\d.]+)/, 7.1264 * 0.99] } },
+    { at: '/exchange', fields: { From: ['amount', /BNB Chain\s+([\d.]+)/] } },
+    {
+      at: '/engagement/join',
+      taps: ['Custom'],
+      fields: { 'Participation Amount': ['whole'], 'Custom Participation Days': ['steps'] },
+    },
+    {
+      at: '/pledge/detail?id=5005',
+      taps: ['Continue Earning', 'Custom'],
+      fields: { 'Custom Participation Days': ['steps'] },
+    },
+    { at: '/pledge/detail?id=5008&showUp=1', taps: ['Custom'], fields: { 'Custom Participation Days': ['steps'] } },
+    { at: '/creationCenter/exchange', fields: { 'Exchange quantity': ['amount', /BRIX\s+([\d.]+)\s+No fee/, 8] } },
+  ],
+  redpacket: [
+    {
+      at: '/redEnvelope/handOut',
+      answers: inChat,
+      fields: { 'Total amount': ['amount', /([\d.]+)\s*BRIX/], Number: ['whole'] },
+    },
+    {
+      at: '/redEnvelope/handOut',
+      taps: ['Condition', 'Like Current Post', 'Duration Completion', 'Custom'],
+      answers: { getPageArgs: { msgType: 3 } },
+      fields: { 'Duration Completion': ['whole'] },
+    },
+    {
+      at: '/redEnvelope/handOut/jieLong',
+      fields: { Numbers: ['whole'], 'Amount per round': ['amount', /([\d.]+)\s*BRIX\s+Initiate/, 2] },
+    },
+    { at: '/redEnvelope/handOut/jieLong', most: 10, fields: { Rounds: ['steps'] } },
+    {
+      at: '/luckyBox/send',
+      fields: {
+        'Participation count': ['whole'],
+        'Maximum participation': ['steps'],
+        'Payment required each': ['amount'],
+      },
+    },
+    {
+      at: '/luckyBox/send',
+      taps: ['Add prize'],
+      fields: { 'Amount per share': ['amount', /([\d.]+)\s*BRIX\s+Accumulated/], 'Number of winners': ['steps'] },
+    },
+  ],
+  lottery: [
+    { at: '/lucky3/1', taps: ['14-27'], fields: { 'Participation times': ['steps', /Red\s+1\.9x\s+(\d+)/] } },
+    { at: '/lucky3/1', taps: ['Random', 'Custom random'], fields: { 'Participation times': ['steps'] } },
+    {
+      at: '/lucky3/1',
+      taps: ['14-27', '+10', '+20', 'Participate in guess', 'Use'],
+      fields: { 'Lucky Envelope': ['steps', /Deductible\s+(\d+)/] },
+    },
+    { at: '/exchange-lucky-yaro', fields: { 'Exchange amount': ['whole', /BRIX\s+([\d.]+)\s+Fee/, 8 * 0.98] } },
+    { at: '/my-lottery/participate', taps: ['Use Reward Voucher'], fields: { 'Use quantity': ['whole'] } },
+    { at: '/my-donation?type=1', fields: { 'Boost Times': ['steps', /USDT\s+([\d.]+)\s+BRIX/, 0.5] } },
+  ],
+  zurnswap: [
+    {
+      at: '/postOrder/sell',
+      fields: { 'I will pay': ['amount'], 'I will receive': ['amount'], 'Unit price': ['amount'] },
+    },
+    {
+      at: '/postOrder/buy',
+      fields: { 'I want to buy tokens': ['amount'], 'I will pay': ['amount'], 'Unit price': ['amount'] },
+    },
+  ],
+  city: [
+    {
+      at: '/equity',
+      taps: ['Upgrade'],
+      answers: inCity,
+      fields: { 'Increase Quantity': ['steps', /USDT\s+([\d.]+)\s*USDT/, 5] },
+    },
+    {
+      at: '/token/apply',
+      taps: ['Next', 'Public Chain', 'BNB Chain', 'Paste', 'Next'],
+      answers: inCity,
+      fields: { 'Total Supply': ['amount'], 'Circulating Supply': ['amount'] },
+    },
+  ],
+  invitation: [{ at: '/finance/join', fields: { Amount: ['amount'] } }],
+}
+
+for (const set of pageSets) {
+  for (const { at, taps = [], answers, most = Infinity, fields } of pages[set]) {
+    test(`${[set + at, ...taps].join(' › ')}: ${Object.keys(fields).join(', ')}`, async ({ phone }) => {
+      const { page } = phone
+      Object.assign(phone.answers, answers)
+      await phone.open(set, homeOf(set))
+      const { pathname, searchParams } = new URL(at, 'http://route')
+      await phone.navTo(pathname, Object.fromEntries(searchParams))
+      for (const name of taps) await page.getByRole('button', { name }).last().click()
+
+      for (const [name, [kind, makes, rate = 1]] of Object.entries(fields)) {
+        const field = page.getByRole('textbox', { name, exact: true }).last()
+        const made = async () => Number(makes?.exec(await page.locator('body').innerText())?.[1] ?? 0)
+        for (const keys of inputs) {
+          const meant = Math.min(most, kind === 'amount' ? Number(keys) : Math.trunc(Number(keys)))
+          await field.fill('')
+          await field.pressSequentially(keys)
+          expect(Number(await field.inputValue()), `${name}: ${keys}`).toBe(meant)
+          if (makes && (kind !== 'steps' || meant > 0)) await soon(made).toBeCloseTo((meant || 0) * rate)
+        }
+        await field.blur()
+        await expect(field).toHaveValue(/,5$/)
+        await expect(field).toHaveAttribute('aria-invalid', 'true')
+      }
+    })
+  }
+}
