@@ -1,16 +1,31 @@
-import { reactive, ref, watch } from 'vue'
-import { askUser, tellUser, toast, useAction, useRecord, useWhileShown } from '#common'
+import { reactive, watch } from 'vue'
+import {
+  askUser,
+  followPayments,
+  rowsOf,
+  tellUser,
+  toast,
+  useAction,
+  usePagedList,
+  usePayment,
+  useRecord,
+  useWhileShown,
+} from '#common'
 import { t, type Key } from '#shell/i18n'
 import { brixBalance } from '#shell/requests'
 import { activeRedemption, activeRedemptionCheck } from '../../assets/bills/requests'
-import { brixExchangeStatistic, cancelExchangeRedemption, checkCanRedemption } from './requests'
+import { brixExchangeStatistic, cancelExchangeRedemption, checkCanRedemption, redemptionRecords } from './requests'
 
 /** Refusals with words of their own. */
 const STILL_COOLING = 150012
 const TOO_LATE_TO_CANCEL = 150013
 
-/** The server takes a moment to show what has been done to the pledge. */
-export const settled = () => new Promise((resolve) => setTimeout(resolve, 1000))
+/** The server takes a moment to show what has been done to the pledge: so long the payment is under way. */
+export async function untilSettled<Answer>(call: Promise<Answer>): Promise<Answer> {
+  const answer = await call
+  await new Promise((resolve) => setTimeout(resolve, 1000))
+  return answer
+}
 
 const agrees = (message: Key) => askUser({ message: t(message), no: t('record.cancel'), yes: t('record.confrim') })
 
@@ -19,6 +34,8 @@ export function useDividends() {
   const statistic = useRecord(() => brixExchangeStatistic({}))
   const account = useRecord(() => brixBalance({}))
   const deposit = useRecord(activeRedemptionCheck)
+  const redemptions = usePagedList({ load: (page) => rowsOf(redemptionRecords(page)) })
+  followPayments(statistic, account, deposit, redemptions)
 
   async function checkActivation() {
     if ((await account.reload()) && account.record.value?.userBrixActiveStatus) await deposit.reload()
@@ -32,21 +49,10 @@ export function useDividends() {
     return () => (wasLeft = true)
   })
 
-  /** Counts up when the list of redemptions is out of date. */
-  const redemptionEdition = ref(0)
-  function reloadPledge() {
-    redemptionEdition.value++
-    return statistic.reload()
-  }
-
   const open = reactive({ quote: false, result: false })
   watch(
     () => open.quote,
     (isShown) => isShown || statistic.reload(),
-  )
-  watch(
-    () => open.result,
-    (isShown) => isShown || checkActivation(),
   )
 
   const redeemEarly = useAction({
@@ -73,24 +79,29 @@ export function useDividends() {
     },
   })
 
-  const cancelRedemption = useAction({
+  const cancelRedemption = usePayment({
+    name: 'cancelling of a redemption',
     guards: [({ wait }) => wait(agrees('record.isRedemptionTips'))],
-    send: () => cancelExchangeRedemption({}),
+    send: () => untilSettled(cancelExchangeRedemption({})),
+    empty: null,
     done: () => toast(t('CZCG')),
     refused({ code, message }) {
       if (code === TOO_LATE_TO_CANCEL)
-        void tellUser({ message: message || t('SB'), button: t('popup.Iknow') }).then(reloadPledge)
+        void tellUser({ message: message || t('SB'), button: t('popup.Iknow') }).then(() => {
+          void statistic.reload()
+          void redemptions.refresh()
+        })
       return code === TOO_LATE_TO_CANCEL
     },
-    reload: () => settled().then(reloadPledge),
   })
 
-  const redeemDeposit = useAction({
+  const redeemDeposit = usePayment({
+    name: 'redemption of the activation fee',
     guards: [({ wait }) => wait(agrees('您将赎回您的激活金0.05BRIX'))],
     send: activeRedemption,
+    empty: null,
     done: () => (open.result = true),
-    reload: deposit.reload,
   })
 
-  return { statistic, account, deposit, load, redemptionEdition, open, redeemPledge, cancelRedemption, redeemDeposit }
+  return { statistic, account, deposit, redemptions, load, open, redeemPledge, cancelRedemption, redeemDeposit }
 }

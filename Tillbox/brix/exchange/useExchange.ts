@@ -41,8 +41,7 @@ export function useExchange(address: () => string, balance: () => string | undef
   const isSent = ref(false)
   const { busy, run: exchange } = useAction({
     take: (): Order => ({
-      // The field lets a point stand at either end.
-      amount: amount.value.replace(/^\./, '0.').replace(/\.$/, ''),
+      amount: amount.value,
       address: address(),
       contractAddress: settings.record.value?.contractAddress ?? '',
       fee: '',

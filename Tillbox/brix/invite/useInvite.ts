@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch, watchEffect } from 'vue'
-import { toast, useAction, useRecord } from '#common'
+import { followPayments, toast, usePayment, useRecord } from '#common'
 import { t } from '#shell/i18n'
 import { getInviterInfoApi } from '#shell/requests'
 import type { ReceivedReward } from './records'
@@ -21,6 +21,7 @@ export function useInvite(inviteCode: string) {
 
   const load = async () => (await Promise.all(records.map(({ reload }) => reload()))).every(Boolean)
   void load()
+  followPayments(count, beginner)
 
   const open = reactive({ bind: false, reward: false, invitees: false, tasks: false, receipts: false })
   const isBound = computed(() => Boolean(inviter.record.value?.parentUserCode))
@@ -35,27 +36,21 @@ export function useInvite(inviteCode: string) {
   })
 
   const receipt = shallowRef<ReceivedReward>()
-  /** Counts up when the list of receipts is out of date. */
-  const receiptEdition = ref(0)
 
   function showReceipt(received: ReceivedReward | undefined) {
     receipt.value = received
     open.reward = isPresent(received?.brixAmount) || isPresent(received?.vemmAmount)
   }
 
-  function reloadRewards() {
-    receiptEdition.value++
-    return load()
-  }
-
-  const { busy: isReceiving, run: receiveAll } = useAction({
+  const { busy: isReceiving, run: receiveAll } = usePayment({
+    name: 'claim of all rewards',
     guards: [
       ({ wait }) => !count.failed.value || wait(count.reload()),
       () => isPresent(count.record.value?.brixWaitReceiveAmount) || toast(t('暫無可領取')),
     ],
     send: () => receiveAllBeginnerRewardApi({}),
+    empty: null,
     done: showReceipt,
-    reload: reloadRewards,
   })
 
   return {
@@ -69,9 +64,7 @@ export function useInvite(inviteCode: string) {
     isBound,
     hasTasks,
     receipt,
-    receiptEdition,
     showReceipt,
-    reloadRewards,
     isReceiving,
     receiveAll,
   }

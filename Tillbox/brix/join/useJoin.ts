@@ -1,11 +1,12 @@
-import { computed, ref, shallowRef, watch } from 'vue'
-import { decimal, isTold, listOf, toast, useAction, useRecord, type Id } from '#common'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { decimal, followPayments, isTold, listOf, toast, useAction, usePayment, useRecord, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { logVisit } from '../../assets/engage'
+import { backedUp, confirmedSilently } from '../../assets/guards'
 import type { PledgePackage } from '../stake/records'
-import { pledge_config, pledge_rule } from '../stake/requests'
-import { baseOf, DEFAULT_BASE, isTooLong } from '../stake/rules'
+import { pledge_config, pledge_join, pledge_rule } from '../stake/requests'
+import { baseOf, isTooLong } from '../stake/rules'
 
 interface Stake {
   amount: number
@@ -13,11 +14,21 @@ interface Stake {
   customDay: number
 }
 
-/** A stake from the empty form to the sheet that confirms it. */
+/** A stake from the empty form to its result. */
 export function useJoin() {
   const main = useMainStore()
   const config = useRecord(() => pledge_config({}))
   const rule = useRecord(() => pledge_rule({}))
+
+  const customDay = ref(0)
+  /** They stay while the quota beside them is asked for anew, and so does the user's term. */
+  const packages = shallowRef<PledgePackage[]>([])
+  watch(config.record, (now) => {
+    if (!now) return
+    packages.value = listOf(now.list)
+    const custom = packages.value.find(({ customPackage }) => customPackage)
+    if (custom) customDay.value = Math.max(customDay.value, baseOf(custom) + 1)
+  })
 
   async function refresh() {
     if (rule.failed.value) void rule.reload()
@@ -26,9 +37,9 @@ export function useJoin() {
   }
   void refresh()
   void rule.reload()
+  followPayments(config)
   logVisit('F0604')
 
-  const packages = computed(() => listOf(config.record.value?.list))
   const remaining = computed(() => config.record.value?.remainPledgeAmount)
   const available = computed(() => main.userBalanceInfo.brixAvailableBalance)
 
@@ -38,11 +49,6 @@ export function useJoin() {
   )
   const amount = ref('')
   const hasAmount = computed(() => decimal(amount.value).gt(0))
-  const customDay = ref(DEFAULT_BASE)
-  watch(packages, (offered) => {
-    const custom = offered.find(({ customPackage }) => customPackage)
-    if (custom) customDay.value = baseOf(custom) + 1
-  })
 
   /** What the server has not told is the server's to check. */
   const isWithin = (stake: Stake, most: typeof remaining.value) => !isTold(most) || decimal(most).gte(stake.amount)
@@ -70,6 +76,22 @@ export function useJoin() {
     },
   })
 
+  const result = reactive<{ visible: boolean; id?: Id }>({ visible: false })
+
+  const { busy, run: join } = usePayment({
+    name: 'stake',
+    take: () => stake.value,
+    guards: [backedUp, confirmedSilently],
+    send: ({ amount, item, customDay }) =>
+      pledge_join({
+        amount,
+        pledgeType: item.pledgeType ?? 0,
+        ...(item.customPackage && { pledgeDay: customDay }),
+      }),
+    empty: () => (amount.value = ''),
+    done: (id) => Object.assign(result, { visible: true, id }),
+  })
+
   return {
     config,
     refresh,
@@ -84,5 +106,8 @@ export function useJoin() {
     participate,
     stake,
     isConfirming,
+    busy,
+    join,
+    result,
   }
 }

@@ -1,6 +1,16 @@
 import { computed, ref, watch } from 'vue'
 import { useRoute } from 'vue-router'
-import { formatMoment, recordOf, rowsOf, tellUser, useCountDown, usePagedList, useRecord, type Id } from '#common'
+import {
+  followPayments,
+  formatMoment,
+  recordOf,
+  rowsOf,
+  tellUser,
+  useCountDown,
+  usePagedList,
+  useRecord,
+  type Id,
+} from '#common'
 import { t } from '#shell/i18n'
 import { router } from '#shell/navigation'
 import { PledgeStatus, type PledgeIssueRecord } from '../stake/records'
@@ -17,6 +27,8 @@ export function useOrder() {
   const payouts = usePagedList<PledgeIssueRecord>({
     load: async (page) => (id ? rowsOf(pledge_issue_record({ id, ...page })) : []),
   })
+
+  followPayments(order, payouts)
 
   /** Not again for a user who comes back from a page above. */
   let upgradesAtOnce = query.showUp === '1' && !router.options.history.state.forward

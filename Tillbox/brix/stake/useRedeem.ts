@@ -1,14 +1,12 @@
-import { askUser, useAction } from '#common'
+import { ref } from 'vue'
+import { askUser, usePayment } from '#common'
 import { t } from '#shell/i18n'
-import { useSending } from '../useSending'
 import type { PledgeOrder } from './records'
 import { pledge_redeem } from './requests'
 
 interface Sequel {
-  booked: (order: PledgeOrder) => void
+  booked?: (order: PledgeOrder) => void
   done: (order: PledgeOrder) => void
-  unknown?: () => void
-  reload?: () => unknown
 }
 
 const agrees = () =>
@@ -20,15 +18,20 @@ const agrees = () =>
   })
 
 /** Redeems a matured order. The Brix stay the user's, so that the host is not asked. */
-export function useRedeem({ booked, done, ...sequel }: Sequel) {
-  const { sending, noting } = useSending()
-  const { run } = useAction({
+export function useRedeem({ booked, done }: Sequel) {
+  /** Not while the user is asked. */
+  const isRedeeming = ref(false)
+  const { run: redeem } = usePayment({
+    name: 'redemption of a stake',
     take: (order: PledgeOrder) => order,
     guards: [({ wait }) => wait(agrees())],
-    send: ({ id }) => noting(pledge_redeem({ id })),
-    booked: (_result, order) => booked(order),
+    send({ id }) {
+      isRedeeming.value = true
+      return pledge_redeem({ id }).finally(() => (isRedeeming.value = false))
+    },
+    empty: null,
+    booked: (_result, order) => booked?.(order),
     done: (_result, { order }) => done(order),
-    ...sequel,
   })
-  return { redeem: run, isRedeeming: sending }
+  return { redeem, isRedeeming }
 }

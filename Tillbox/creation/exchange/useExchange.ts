@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { createGuards, decimal, listOf, resultOf, useAction, useLookUp, useRecord } from '#common'
+import { createGuards, decimal, followPayments, listOf, resultOf, useLookUp, usePayment, useRecord } from '#common'
 import { host } from '#shell/host'
 import { BRIX, USDT } from '../coins'
 import { giftEnvelopeCalc, giftEnvelopeExchange, giftEnvelopeInfo } from '../gift'
@@ -13,18 +13,19 @@ const PRICES = ['giftYaroPrice4Brix', 'giftYaroPrice4U'] as const
 export function useExchange() {
   const info = useRecord(() => giftEnvelopeInfo({}))
   void info.reload()
+  followPayments(info)
 
-  const quantity = ref('0')
+  const quantity = ref('')
   const coinType = ref(BRIX)
   const supported = computed(() => listOf(info.record.value?.supportCoinTypes).map(String))
   const offersUsdt = computed(() => supported.value.includes(String(USDT)))
 
-  /** At first and after an exchange; a refusal leaves what the user has typed. */
+  /** At first and after an exchange, but not after one that may have been made. */
   let startsOver = true
   watch(info.record, (record) => {
+    if (!record) return
     if (!offersUsdt.value) coinType.value = BRIX
-    if (!record || !startsOver) return
-    quantity.value = asQuantity(record.min)
+    if (startsOver) quantity.value ||= asQuantity(record.min)
     startsOver = false
   })
 
@@ -43,23 +44,24 @@ export function useExchange() {
   const successId = ref('')
   const showsSuccess = ref(false)
 
-  const { busy, run: exchange } = useAction({
+  const { busy, run: exchange } = usePayment({
+    name: 'exchange of gift envelopes',
     take: () => ({ quantity: quantity.value, coinType: coinType.value }),
     guards: [confirmed],
     send: giftEnvelopeExchange,
+    empty: () => (quantity.value = ''),
     done(order) {
-      quantity.value = asQuantity(info.record.value?.min)
       startsOver = true
       successId.value = String(order?.id ?? '')
       showsSuccess.value = true
     },
     refused: () => void info.reload(),
-    reload: info.reload,
   })
 
-  /** While an exchange is under way, the field goes on showing what is sent. */
-  function leaveField() {
-    if (!busy.value) quantity.value = atLeast(quantity.value, info.record.value?.min)
+  /** While an exchange is under way, the field goes on showing what is sent; and a text that is no number is the user's to mend. */
+  function leaveField({ target }: FocusEvent) {
+    const isWrong = !quantity.value && Boolean((target as HTMLInputElement).value)
+    if (!busy.value && !isWrong) quantity.value = atLeast(quantity.value, info.record.value?.min)
   }
 
   return { info, quantity, leaveField, coinType, supported, offersUsdt, quote, busy, exchange, successId, showsSuccess }
