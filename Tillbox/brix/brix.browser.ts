@@ -54,6 +54,30 @@ test.describe('stakes', () => {
     await expect(inSheet(phone, 'Confirm Participation')).toBeVisible()
   })
 
+  test('after a lost reply the amount is gone, and the term is still the user’s', async ({ phone }) => {
+    const { page } = phone
+    await page.route(/\/pledge\/$/, (route) => route.fulfill({ status: 504 }))
+    await phone.open('Tillbox', '/engagement/join')
+    await button(phone, /^Custom/).click()
+    const days = page.getByRole('textbox', { name: 'Custom Participation Days' })
+    await days.fill('400')
+    await page.getByLabel('Participation Amount').fill('1000')
+    await button(phone, 'Participate').click()
+    const asked = sentTo(phone, '/pledge/config').length
+    await inSheet(phone, 'Confirm Participation').click()
+    await inSheet(phone, 'Got it').click()
+    await soon(() => sentTo(phone, '/pledge/config').length).toBeGreaterThan(asked)
+    await expect(page.getByLabel('Participation Amount')).toHaveValue('')
+    await expect(days).toHaveValue('400')
+  })
+
+  test('without a stake the account still has its list', async ({ phone }) => {
+    await phone.page.route('**/pledge/current', (route) => route.fulfill({ json: { code: 0, result: {} } }))
+    await phone.open('Tillbox', '/engagement/overview')
+    await expect(phone.page.getByText('No Data Available', { exact: true })).toBeVisible()
+    expect(sentTo(phone, '/pledge/record')).toEqual([])
+  })
+
   test('an upgrade waits for the settlement, and warns of a lower rate', async ({ phone }) => {
     const { page } = phone
     await phone.askServer('/__phone/operator', 'Open or close the settlement window')
@@ -63,6 +87,11 @@ test.describe('stakes', () => {
     await phone.askServer('/__phone/operator', 'Open or close the settlement window')
     await phone.open('Tillbox', '/pledge/detail?id=5008&showUp=1')
     await inSheet(phone, /^Custom/).click()
+    const days = page.getByRole('textbox', { name: 'Custom Participation Days' })
+    await days.fill('200')
+    await inSheet(phone, 'Confirm').click()
+    await expect(days).toHaveValue('721')
+    await expect(page.getByRole('dialog')).toHaveCount(1)
     await inSheet(phone, 'Confirm').click()
     const warning = page.getByRole('dialog', { name: 'Lower APY' })
     await expect(warning).toContainText('13.5%')

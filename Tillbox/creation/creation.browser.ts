@@ -52,6 +52,14 @@ test.describe('exchange', () => {
     await expect(field).toHaveValue('10')
   })
 
+  test('a text that is no number is neither sent nor replaced', async ({ phone }) => {
+    const field = phone.page.getByRole('textbox')
+    await field.fill('1,000')
+    await field.blur()
+    await expect(field).toHaveValue('1,000')
+    await expect(button(phone, 'Exchange')).toBeDisabled()
+  })
+
   test('a quote goes with its quantity, and a no at the host sends nothing', async ({ phone }) => {
     await phone.page.route('**/envelope/calc', (route) => route.abort())
     await button(phone, 'Increase').click()

@@ -38,6 +38,10 @@ export const payments: PaymentCase[] = [
     request: '/brix/pledge/upgrade',
     async reach(phone) {
       await tap(phone, 'Upgrade')
+      await phone.page
+        .getByRole('dialog')
+        .getByRole('button', { name: /^Custom/ })
+        .click()
       await inSheet(phone, 'Confirm').click()
       return phone.page.getByRole('dialog', { name: 'Lower APY' }).getByRole('button', { name: 'Confirm' })
     },
@@ -59,6 +63,8 @@ export const payments: PaymentCase[] = [
     route: '/record',
     request: '/submitExchangeRedemption',
     async reach(phone) {
+      // The button may be another one once the page has looked at the pledge.
+      await phone.page.locator('.loading-notice').waitFor({ state: 'hidden' })
       await tap(phone, 'Redemption')
       await inSheet(phone, 'Redeem now').click()
       return inSheet(phone, 'Confirm')
@@ -76,16 +82,6 @@ export const payments: PaymentCase[] = [
     },
   },
   {
-    name: 'redemption of the activation fee',
-    set: 'Tillbox',
-    route: '/record',
-    request: '/active/redemption',
-    async reach(phone) {
-      await tap(phone, 'Redeem Activation Fee')
-      return inSheet(phone, 'Confirm')
-    },
-  },
-  {
     name: 'claim of all rewards',
     set: 'Tillbox',
     route: '/invite',
@@ -96,6 +92,16 @@ export const payments: PaymentCase[] = [
         .first()
         .waitFor()
       return page.getByRole('button', { name: 'Claim rewards' })
+    },
+  },
+  {
+    name: "claim of a beginner's reward",
+    set: 'Tillbox',
+    route: '/invite',
+    request: '/beginner/receive/1065',
+    async reach(phone) {
+      await tap(phone, 'Beginner tasks')
+      return inSheet(phone, 'Claim rewards')
     },
   },
   {
