@@ -16,9 +16,10 @@ async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route
   Object.assign(phone.answers, { verify: true }, payment.answers)
   const { page } = phone
   await payment.seed?.(phone)
+  const path = new RegExp(`${payment.request.replace('*', '[^/]+')}$`)
   let sent = 0
   await page.route(
-    ({ pathname }) => pathname.endsWith(payment.request),
+    ({ pathname }) => path.test(pathname),
     (route) => {
       if (route.request().method() === 'OPTIONS') return route.continue()
       sent++

@@ -13,7 +13,7 @@ export interface PaymentCase {
   answers?: Record<string, unknown>
   /** What the server must hold first. */
   seed?: (phone: Phone) => Promise<unknown>
-  /** The end of the request's path. */
+  /** The end of the request's path; `*` stands for an id. */
   request: string
   /** Leads from the opened page to the button that pays. */
   reach: (phone: Phone) => Promise<Locator>

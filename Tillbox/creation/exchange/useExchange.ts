@@ -58,10 +58,9 @@ export function useExchange() {
     refused: () => void info.reload(),
   })
 
-  /** While an exchange is under way, the field goes on showing what is sent; and a text that is no number is the user's to mend. */
-  function leaveField({ target }: FocusEvent) {
-    const isWrong = !quantity.value && Boolean((target as HTMLInputElement).value)
-    if (!busy.value && !isWrong) quantity.value = atLeast(quantity.value, info.record.value?.min)
+  /** While an exchange is under way, the field goes on showing what is sent. */
+  function leaveField() {
+    if (!busy.value) quantity.value = atLeast(quantity.value, info.record.value?.min)
   }
 
   return { info, quantity, leaveField, coinType, supported, offersUsdt, quote, busy, exchange, successId, showsSuccess }
