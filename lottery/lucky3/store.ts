@@ -1,6 +1,15 @@
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
-import { isTold, listOf, onSuccess, resultOf, useLatest, type RequestFailure } from '#common'
+import {
+  followPaymentsInStore,
+  isTold,
+  listOf,
+  onSuccess,
+  resultOf,
+  useLatest,
+  useRecord,
+  type RequestFailure,
+} from '#common'
 import {
   BetDrawRecordsAPI,
   BetPriceAPI,
@@ -26,16 +35,17 @@ function useTold<Result>(request: () => Promise<Result | undefined>) {
   return [told, load] as const
 }
 
-/** A bet in the making, and the user's envelopes and lucky envelopes. */
+/** A bet in the making, and the user's envelopes and lucky envelopes, which load again after each payment. */
 export const useLucky3Store = defineStore('lucky3', () => {
-  const [luckyYaroInfo, getUserLuckyYaroInfo] = useTold(LuckyYaroInfoAPI)
-  const [userYaroBalance, getUserYaroBalance] = useTold(EnvelopeBalanceAPI)
+  const luckyYaro = useRecord(LuckyYaroInfoAPI)
+  const envelopes = useRecord(EnvelopeBalanceAPI)
+  followPaymentsInStore(luckyYaro, envelopes)
   const [randomConfig, getRandomTimesConfig] = useTold(BetTimesConfigAPI)
   const [betDrawRecords, getBetDrawRecords] = useTold(() => BetDrawRecordsAPI({ pageNum: 1, pageSize: 10 }))
 
   function getUserBalancees() {
-    void getUserYaroBalance()
-    void getUserLuckyYaroInfo()
+    void envelopes.reload()
+    void luckyYaro.reload()
   }
 
   // The round
@@ -129,7 +139,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
     if (!isLatest()) return undefined
     const rule = answer && isTold(answer.payYaroAmount) ? answer : undefined
 
-    const held = luckyYaroInfo.value?.residualEnvelope ?? question.deductLuckyYaroAmount
+    const held = luckyYaro.record.value?.residualEnvelope ?? question.deductLuckyYaroAmount
     const mayFit = rule || (isLeftOver && failure?.reply)
     if (mayFit && question.deductLuckyYaroAmount > largestDeduction(rule, held)) {
       deductLuckyYaroAmount.value = largestDeduction(rule, held)
@@ -158,20 +168,27 @@ export const useLucky3Store = defineStore('lucky3', () => {
   }
 
   async function betRound(order: BetOrder) {
+    const price = betPriceRule.value
     await BetRoundAPI(order)
+    // Where another price has been asked for, the deduction is that of another bet.
+    if (price === betPriceRule.value && !betPriceLoading.value) deductLuckyYaroAmount.value = 0
+  }
+
+  /** The bet in hand has been booked, so the next begins without joins. */
+  function finishBet({ betRoundItemReqs }: BetOrder) {
     clearAllBetTimes()
-    deductLuckyYaroAmount.value = 0
-    betResultData.value = order.betRoundItemReqs
+    betResultData.value = betRoundItemReqs
   }
 
   return {
-    luckyYaroInfo,
-    userYaroBalance,
+    luckyYaroInfo: luckyYaro.record,
+    userYaroBalance: envelopes.record,
     randomConfig,
     betDrawRecords,
     previousBetDrawRecord: computed(() => betDrawRecords.value?.[0]),
-    getUserLuckyYaroInfo,
-    getUserYaroBalance,
+    luckyYaroLoading: luckyYaro.loading,
+    getUserLuckyYaroInfo: luckyYaro.reload,
+    getUserYaroBalance: envelopes.reload,
     getUserBalancees,
     getRandomTimesConfig,
     getBetDrawRecords,
@@ -202,5 +219,6 @@ export const useLucky3Store = defineStore('lucky3', () => {
     betResultData,
     betOrder,
     betRound,
+    finishBet,
   }
 })

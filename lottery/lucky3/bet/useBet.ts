@@ -1,5 +1,5 @@
 import { ref, watch, type Ref } from 'vue'
-import { decimal, toast, useAction, useShell } from '#common'
+import { decimal, toast, useAction, usePayment, useShell } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { EnvelopeBalanceAPI } from '../bat'
@@ -48,7 +48,8 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
     done: () => (isConfirming.value = true),
   })
 
-  const { busy: placing, run: place } = useAction({
+  const { busy: placing, run: place } = usePayment({
+    name: 'lucky3 bet',
     take() {
       const bet = store.betOrder(type.value)
       return bet && { bet, price: store.freshPrice?.payYaroAmount }
@@ -64,13 +65,14 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
       stillOpen,
     ],
     send: ({ bet }) => store.betRound(bet),
-    done() {
-      isConfirming.value = false
+    // Without a reply, the joins stay for another try.
+    empty: null,
+    done(_result, { order }) {
+      store.finishBet(order.bet)
       isPlaced.value = true
     },
     // Its message may be that the balance is not what the page believed.
     refused: store.getUserBalancees,
-    reload: store.getUserBalancees,
   })
 
   return { isConfirming, isLockedTipShown, isPlaced, pricing, review, placing, place }

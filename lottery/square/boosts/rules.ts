@@ -16,6 +16,8 @@ export interface DonateFailInfo {
   type: 1 | 2
   amount: number
   coinType: number
+  /** What it costs, with its unit. */
+  total: string
 }
 
 export function obstacleToUse(day: TicketVoucherDay, count: number): DonateFailInfo['type'] | undefined {

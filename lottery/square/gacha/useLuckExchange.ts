@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { toast, useRecord } from '#common'
+import { followPayments, toast, useRecord } from '#common'
 import { t } from '#shell/i18n'
 import { drawsToBuy } from './prizes'
 import { ToyBalanceAPI } from './requests'
@@ -8,6 +8,7 @@ import { ToyBalanceAPI } from './requests'
 export function useLuckExchange() {
   const balance = useRecord(ToyBalanceAPI)
   void balance.reload()
+  followPayments(balance)
   const exchanges = ref(false)
 
   function openExchange() {

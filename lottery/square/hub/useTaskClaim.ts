@@ -1,5 +1,4 @@
-import { useAction, type Amount } from '#common'
-import { changingTickets } from '../tickets/changes'
+import { usePayment, type Amount } from '#common'
 import type { TicketCode } from '../tickets/requests'
 import { LuckyTaskReceiveAPI, ReceiveTicketAPI, type TaskClaim } from './requests'
 
@@ -10,18 +9,17 @@ export type TaskType = 1 | 2
 export interface TaskBoard {
   receive(tickets: TicketCode[]): void
   luckyReceive(amount: Amount | undefined): void
-  reload(type: TaskType): unknown
 }
 
-/** A claim of one task or of many, on either board. */
-export function useTaskClaim(type: TaskType, board: TaskBoard) {
-  const steps = { take: (claim: TaskClaim) => claim, reload: () => board.reload(type) }
+/** A claim of one task or, without its code, of many, on either board. */
+export function useTaskClaim(type: TaskType, board: TaskBoard, taskCode = 'all') {
+  const steps = { name: `task claim ${type} ${taskCode}`, take: (claim: TaskClaim) => claim, empty: null }
   return type === 1
-    ? useAction({
+    ? usePayment({
         ...steps,
-        send: (claim) => changingTickets(ReceiveTicketAPI(claim)),
+        send: ReceiveTicketAPI,
         // A claim of all says so where it has brought nothing.
         done: (tickets = [], { order }) => (tickets.length || !order.taskCode) && board.receive(tickets),
       })
-    : useAction({ ...steps, send: LuckyTaskReceiveAPI, done: (amount) => board.luckyReceive(amount) })
+    : usePayment({ ...steps, send: LuckyTaskReceiveAPI, done: (amount) => board.luckyReceive(amount) })
 }

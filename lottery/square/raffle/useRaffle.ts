@@ -1,5 +1,14 @@
 import { ref, shallowRef } from 'vue'
-import { decimal, isTold, recordOf, useAction, useConfirmation, useRecord, type Attempt } from '#common'
+import {
+  decimal,
+  followPayments,
+  isTold,
+  recordOf,
+  useConfirmation,
+  usePayment,
+  useRecord,
+  type Attempt,
+} from '#common'
 import { useDrawPlay } from '../parts/useDrawPlay'
 import { DrawConfigAPI, EnvelopeDrawAPI, UserEnvelopeAPI, type RaffleDraw } from './requests'
 
@@ -15,6 +24,7 @@ export function useRaffle(playLength: number) {
   const config = useRecord(() => DrawConfigAPI({}))
   const reload = () => Promise.all([balance.reload(), config.reload()])
   void reload()
+  followPayments(balance)
 
   const order = shallowRef<RaffleOrder>()
   const counting = ref(false)
@@ -33,17 +43,18 @@ export function useRaffle(playLength: number) {
 
   const isPriced = () => isTold(config.record.value?.useYaro)
 
-  const { run: draw } = useAction({
+  const { run: draw } = usePayment({
+    name: 'raffle',
     take: (draws: number) =>
       isPriced() && (order.value = { draws, cost: decimal(config.record.value?.useYaro).times(draws).toFixed() }),
     guards: [hasEnvelopes, ({ order: { draws } }) => draws === 1 || confirmation.ask()],
     send: ({ draws }) => during(recordOf(EnvelopeDrawAPI(draws))),
+    empty: null,
     async done(drawn, { wait }) {
       await wait(finish(Boolean(drawn)))
       result.value = drawn
       showsResult.value = Boolean(drawn)
     },
-    reload: balance.reload,
   })
 
   return {

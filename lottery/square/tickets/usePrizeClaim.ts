@@ -1,19 +1,16 @@
 import { ref, shallowRef } from 'vue'
-import { useAction, type Guard } from '#common'
-import { changingTickets } from './changes'
+import { usePayment, type Guard } from '#common'
 import { ReceivePrizeAPI, type LotteryWin, type PrizeClaim } from './requests'
 
 /** Claims wins, and keeps what was paid for `WinningModal`. */
-export function usePrizeClaim(steps: {
-  take: () => PrizeClaim | undefined
-  guards?: Guard<PrizeClaim>[]
-  reload: () => unknown
-}) {
+export function usePrizeClaim(steps: { take: () => PrizeClaim | undefined; guards?: Guard<PrizeClaim>[] }) {
   const paid = shallowRef<LotteryWin[]>()
   const showsPaid = ref(false)
-  const { busy: claiming, run: claim } = useAction({
+  const { busy: claiming, run: claim } = usePayment({
     ...steps,
-    send: (order) => changingTickets(ReceivePrizeAPI(order)),
+    name: 'prize claim',
+    send: ReceivePrizeAPI,
+    empty: null,
     done(wins) {
       paid.value = wins
       showsPaid.value = true
