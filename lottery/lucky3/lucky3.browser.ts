@@ -204,8 +204,42 @@ test('without a price no confirmation opens, and a bet whose reply is lost is no
   await phone.page.route('**/bet/round', (route) => route.fetch().then(() => route.abort()))
   await button(phone, /^Participate in guess/).click()
   await button(phone, 'Confirm participation').click()
+  await button(phone, 'Got it').click()
   await expect(dialog(phone, 'Participate in guess')).toBeHidden()
   await expect(phone.page.locator('main').getByRole('button', { name: `${before - 5} Get` })).toBeVisible()
+  await expect(button(phone, /14-27/)).toContainText('1.9x5')
+  expect(await phone.hasShown("You're In!")).toBe(false)
+})
+
+/** Holds the answers to a request until the test lets them go. */
+async function hold(phone: Phone, path: string) {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await phone.page.route(`**${path}`, async (route) => {
+    const response = await route.fetch()
+    await released
+    await route.fulfill({ response })
+  })
+  return release
+}
+
+test('a bet booked after the user has left shows in the balance, and leaves the joins of the next one', async ({
+  phone,
+}) => {
+  const before = await envelopes(phone)
+  const answer = await hold(phone, '/bet/round')
+  await phone.open('lottery', '/lucky3/home')
+  await phone.navTo('/lucky3/1')
+  await join(phone, 12)
+  await button(phone, 'Confirm participation').click()
+  await soon(() => sent(phone, '/bet/round').length).toBe(1)
+  await phone.gesture()
+  await phone.navTo('/lucky3/2')
+  await button(phone, /6-10/).click()
+  await button(phone, /^\+5/).click()
+  answer()
+  await expect(button(phone, `${before - 12} Get`)).toBeVisible()
+  await expect(phone.page.getByRole('textbox')).toHaveValue('5')
   expect(await phone.hasShown("You're In!")).toBe(false)
 })
 

@@ -113,15 +113,21 @@ it('keeps a deduction that was just chosen when its price is refused, and offers
   expect(store.betOrder(1)).toBeUndefined()
 })
 
-it('clears joins and deduction only once the bet is booked', async () => {
+it('uses the deduction up once its bet is booked, but never that of a next one', async () => {
   store.deductLuckyYaroAmount = 3
   await store.getBetPrice()
   const order = store.betOrder(1)!
   vi.mocked(BetRoundAPI).mockRejectedValueOnce({ code: 260032 })
   await expect(store.betRound(order)).rejects.toBeDefined()
-  expect([store.totalBetTimes, store.deductLuckyYaroAmount]).toEqual([10, 3])
+  expect(store.deductLuckyYaroAmount).toBe(3)
 
+  const late = store.betRound(order)
+  store.deductLuckyYaroAmount = 4
+  void store.getBetPrice()
+  await late
+  expect(store.deductLuckyYaroAmount).toBe(4)
+
+  await store.getBetPrice()
   await store.betRound(order)
-  expect([store.totalBetTimes, store.deductLuckyYaroAmount]).toEqual([0, 0])
-  expect(store.betResultData).toMatchObject([{ betValue: '14-27', betTimes: 10 }])
+  expect(store.deductLuckyYaroAmount).toBe(0)
 })

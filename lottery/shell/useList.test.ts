@@ -1,10 +1,18 @@
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { useList, type ListOptions } from './useList'
+import { notePaymentEnd } from '#common/action/payments'
+import { useList, type ListOptions, type ListQuery } from './useList'
+
+function listOnPage(request: Parameters<typeof useList<string>>[0], options?: ListOptions) {
+  let list!: ReturnType<typeof useList<string>>
+  mount({ setup: () => ((list = useList(request, options)), () => null) })
+  return list
+}
 
 it('reads its filters at every load and ends with an empty page', async () => {
-  const request = vi.fn(async ({ pageNum }) => ({ list: pageNum === 1 ? ['row'] : [] }))
+  const request = vi.fn(async ({ pageNum }: ListQuery) => ({ list: pageNum === 1 ? ['row'] : [] }))
   const options: ListOptions = { recordStatus: '0', operateType: 0 }
-  const list = useList(request, options)
+  const list = listOnPage(request, options)
 
   await list.loadNext()
   expect(request).toHaveBeenLastCalledWith({ pageNum: 1, pageSize: 10, recordStatus: 0 })
@@ -14,4 +22,31 @@ it('reads its filters at every load and ends with an empty page', async () => {
   await list.loadNext()
   expect(request).toHaveBeenLastCalledWith({ pageNum: 2, pageSize: 10, operateType: 2 })
   expect(list.finished.value).toBe(true)
+})
+
+it('goes on from the page that the server names, in the size that it gives, and starts over with its own', async () => {
+  const request = vi.fn(async ({ pageNum }: ListQuery) => ({ list: ['row'], pageNum, pageSize: 20 }))
+  const list = listOnPage(request, { pageSize: 50 })
+  request.mockResolvedValueOnce({ list: ['row'], pageNum: 3, pageSize: 20 })
+  await list.loadNext()
+  await list.loadNext()
+  await list.refresh()
+  expect(request.mock.calls.map(([{ pageNum, pageSize }]) => [pageNum, pageSize])).toEqual([
+    [1, 50],
+    [4, 20],
+    [1, 50],
+  ])
+})
+
+it('loads again after a payment, but not before it is first shown', async () => {
+  const request = vi.fn(async () => ({ list: ['row'] }))
+  const list = listOnPage(request)
+  notePaymentEnd(true)
+  await flushPromises()
+  expect(request).not.toHaveBeenCalled()
+
+  await list.loadNext()
+  notePaymentEnd(true)
+  await flushPromises()
+  expect(request).toHaveBeenCalledTimes(2)
 })

@@ -60,6 +60,7 @@ test('a redeem code travels as one segment; a wrong one stays with its reason', 
     times: 1,
   })
   await inDialog(phone, 'Confirm').click()
+  await inDialog(phone, 'Got it').click()
   await expect(field).toBeHidden()
   await button(phone, 'All').first().click()
   await inDialog(phone, 'Redeem Code').click()
@@ -154,6 +155,11 @@ test('a boost waits for its price and books it once, times the count', async ({ 
   await expect(inDialog(phone, 'Boost')).toBeDisabled()
   tellPrice()
   await expect(phone.page.getByRole('button', { pressed: true })).toContainText('1.5')
+  await phone.page.getByRole('textbox').fill('0')
+  await inDialog(phone, 'Boost').click()
+  await expect(phone.page.getByRole('textbox')).toHaveValue('1')
+  await expect(inDialog(phone, 'Decrease')).toBeDisabled()
+  await phone.page.getByRole('textbox').fill('3')
   await inDialog(phone, 'Boost').dblclick()
   await expect(dialog(phone, 'Boost Successful')).toContainText('Voucher * 3')
   expect(sent(phone, '/lottery/donate')).toEqual([{ donateTimes: 3, coinType: 2 }])
@@ -188,6 +194,33 @@ test('vouchers become tickets, and a win claimed on its page shows as received i
   await inDialog(phone, 'View winning records').click()
   await phone.expectRoute('/my-lottery/winning')
   await expect(newest).toContainText('Received')
+})
+
+test('a claim whose answer comes after a change of tab shows its prizes, and after Back the kept list has it', async ({
+  phone,
+}) => {
+  let answer = () => {}
+  await phone.page.route('**/lottery/receive/prize', async (route) => {
+    const response = await route.fetch()
+    await new Promise<void>((resolve) => (answer = resolve))
+    await route.fulfill({ response })
+  })
+  await phone.open('lottery', '/my-lottery/winning')
+  const newest = phone.page.getByRole('button', { name: /Prize/ }).first()
+  await newest.click()
+  await phone.page.locator('footer').getByRole('button', { name: 'Receiving Rewards' }).click()
+  await soon(() => sent(phone, '/lottery/receive/prize').length).toBe(1)
+  await phone.gesture()
+  await expect(newest).toContainText('To be received')
+  answer()
+  await expect(newest).toContainText('Received')
+
+  await button(phone, 'Receiving Rewards').click()
+  await soon(() => sent(phone, '/lottery/receive/prize').length).toBe(2)
+  await phone.page.getByRole('tab', { name: 'Voucher' }).click()
+  await phone.expectRoute('/my-lottery/exchange')
+  answer()
+  await expect(dialog(phone, 'You Won!')).toBeVisible()
 })
 
 test('gacha: a failed draw frees the machine, the next one pays, and lucky value buys more', async ({ phone }) => {
