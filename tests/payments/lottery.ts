@@ -76,7 +76,7 @@ const cases: PaymentCase[] = [
     set: 'lottery',
     route: '/home',
     query: { activeTaskTab: '1' },
-    request: '/lottery/exchange/',
+    request: '/lottery/exchange/VIP8',
     async reach(phone) {
       await button(phone, 'All').first().click()
       await inDialog(phone, 'Redeem Code').click()
