@@ -13,7 +13,12 @@ export function followUser(layer: Layer | undefined) {
     () => (hasClosed = true),
     { flush: 'sync' },
   )
-  const noteEntry = ({ target }: Event) => (hasEntered ||= target instanceof Element && Boolean(target.closest(ENTRY)))
+  function noteEntry({ type, target }: Event) {
+    if (!(target instanceof Element)) return
+    // A tap into a field, or beside a button, changes nothing yet.
+    const control = type === 'click' ? target.closest('button') : target
+    hasEntered ||= Boolean(control?.closest(ENTRY))
+  }
   const events = ['input', 'click']
   for (const name of events) document.addEventListener(name, noteEntry, true)
 

@@ -79,6 +79,17 @@ it.each([
   }
 })
 
+it('hears no answer to an attempt that was given up, also while a later one waits', async () => {
+  const { run, host, sheet, log } = await pay()
+  sheet.shown.value = false
+  sheet.shown.value = true
+  await flushPromises()
+  void run()
+  host.resolve(false)
+  await flushPromises()
+  expect(log).toEqual(['declined'])
+})
+
 it.each([
   ['in a reply', ({ server }: Payment) => server.resolve(shallowRef({ code: 7, message: 'No' })), 'No'],
   ['as the failure itself', ({ server }: Payment) => server.reject({ code: 7, message: 'No' }), 'No'],

@@ -3,6 +3,7 @@ import { useWhileShown } from '../composables/useWhileShown'
 import { onLeaving } from '../navigation/leaving'
 import { notifyUser } from '../notices/askUser'
 import { toast } from '../notices/toast'
+import { withTimeLimit } from '../server/createApiClient'
 import { RequestFailure, SESSION_EXPIRED, told } from '../server/failure'
 import type { ApiEnvelope } from '../server/records'
 import { resultOf, type ResultOf } from '../server/results'
@@ -60,6 +61,9 @@ export interface PaymentSteps<Args extends unknown[], Order, Answer>
 /** A server that never answers must not lock the user in. */
 const LONGEST_HOLD = 10_000
 
+/** Some clients wait for ever. After so long, the user has to know that the outcome of a payment is unknown. */
+const LONGEST_PAYMENT = 60_000
+
 const never = new Promise<never>(() => {})
 
 async function holding<T>(layer: Layer | undefined, work: Promise<T>): Promise<T> {
@@ -116,12 +120,12 @@ function useAttempts<Args extends unknown[], Order, Answer>(
   }
 
   async function attemptTo(order: Order) {
-    stage = createStage()
-    isSent = false
-    const unlessOver = () => (stage.isOver() ? never : undefined)
+    // A later attempt has stages of its own: what this one still waits for must not come back to life by them.
+    let own = (stage = createStage())
+    const unlessOver = () => (own.isOver() ? never : undefined)
     const attempt: Attempt<Order> = { order, wait: (call) => resultOf(call).finally(unlessOver) }
     const finish = (result: ResultOf<Answer>) =>
-      Promise.race([stage.over, Promise.all([steps.done?.(result, attempt), reload()])])
+      Promise.race([own.over, Promise.all([steps.done?.(result, attempt), reload()])])
 
     // A sheet that the same tap closes has handed over to the page.
     await nextTick()
@@ -135,7 +139,8 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     const user = followUser(layer)
     if (payment) paymentsOut.add(payment.name)
     try {
-      result = await holding(layer, resultOf(steps.send(order)))
+      const call = resultOf(steps.send(order))
+      result = await holding(layer, payment ? withTimeLimit(call, LONGEST_PAYMENT) : call)
     } catch (error) {
       if (!(error instanceof RequestFailure)) throw error
       if (error.reply) return hasLeft || explain(error, order, !user.isAhead())
@@ -158,7 +163,7 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     }
     if (payment && isKnown && !isNewest && !hasLeft) void notify(texts.value.earlierPaid)
     if (!isKnown || !isNewest || hasLeft) return reload()
-    stage = createStage()
+    own = stage = createStage()
     return finish(result)
   }
 
@@ -176,6 +181,8 @@ function useAttempts<Args extends unknown[], Order, Answer>(
       explain(error, order)
     } finally {
       stopListening()
+      // A question that `done` has left open goes with page and tab.
+      isSent = false
       isTrying.value = false
     }
   }

@@ -10,7 +10,7 @@ import { RequestFailure } from '../server/failure'
 import { shellKey } from '../shell'
 import { openLayers } from './layers'
 import { followPayments } from './payments'
-import { usePayment } from './useAction'
+import { usePayment, type Attempt } from './useAction'
 
 const texts = controlTexts('en')
 let reply: { resolve(value: unknown): void; reject(error: unknown): void }
@@ -118,4 +118,43 @@ it('is not begun again from a rebuilt page while its request is out, which sees 
   reply.resolve('id')
   await flushPromises()
   expect([second.busy.value, second.funds.record.value, done.mock.calls.length]).toEqual([false, 95, 0])
+})
+
+it('counts as one with an unknown outcome when its request is never answered', async () => {
+  vi.useFakeTimers()
+  const page = openPage()
+  const paying = page.run()
+  await vi.advanceTimersByTimeAsync(60_000)
+  await paying
+  vi.useRealTimers()
+  expect([question.value?.message, page.busy.value, page.amount.value]).toEqual([texts.mayBePaid, false, ''])
+})
+
+it.each([
+  ['a tap into the field', 'click', ''],
+  ['a key', 'input', '5'],
+])('%s while the request is out (%s) leaves the amount "%s"', async (_what, event, left) => {
+  const page = openPage()
+  await pay(page)
+  document.body.innerHTML = '<div data-entry><input /></div>'
+  document.querySelector('input')!.dispatchEvent(new Event(event, { bubbles: true }))
+  reply.reject(new RequestFailure('Network Error'))
+  await flushPromises()
+  expect(page.amount.value).toBe(left)
+})
+
+it('drops with its page a question that it has left open', async () => {
+  const page = openPage()
+  let answer = () => {}
+  const follow = vi.fn()
+  done.mockImplementationOnce((_id, { wait }: Attempt) => {
+    void wait(new Promise<void>((resolve) => (answer = resolve))).then(follow)
+  })
+  await pay(page)
+  reply.resolve('id')
+  await flushPromises()
+  page.page.unmount()
+  answer()
+  await flushPromises()
+  expect([page.busy.value, follow.mock.calls.length]).toEqual([false, 0])
 })
