@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { onLeaving } from '../navigation/leaving'
 import { hushToasts } from './toast'
 
 export interface Question {
@@ -17,9 +18,18 @@ export const question = shallowRef<Question & { answer?: (yes: boolean) => void 
 
 let noticeRead: Promise<unknown> = Promise.resolve()
 
+/** Once the notice has been read, unless the page that asks has been left by then. */
+async function askLater(asked: Question) {
+  let isOver = false
+  const stopListening = onLeaving(() => (isOver = !asked.stays))
+  await noticeRead
+  stopListening()
+  return !isOver && askUser(asked)
+}
+
 /** Has the user choose between two answers. Leaving the page is a no. */
 export function askUser(asked: Question): Promise<boolean> {
-  if (question.value?.stays && question.value.answer) return noticeRead.then(() => askUser(asked))
+  if (question.value?.stays && question.value.answer) return askLater(asked)
   question.value?.answer?.(false)
   return new Promise((resolve) => {
     const answer = (yes: boolean) => {
