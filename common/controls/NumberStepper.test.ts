@@ -29,3 +29,16 @@ it.each([
   expect([days.value, field.element.value, confirm.mock.calls.length]).toEqual([expected, String(expected), confirmed])
   page.unmount()
 })
+
+it('keeps no tap from the page below its sheet', async () => {
+  const open = vi.fn()
+  const stepper = () => h(NumberStepper, { label: 'Days', min: 361, modelValue: 361 })
+  const page = mount(() => [h('div', { class: 'modal-layer' }, stepper()), h(AppButton, { onClick: open })], {
+    global: { provide: { [shellKey]: { texts: ref({}) } } },
+    attachTo: document.body,
+  })
+  await page.get('input').setValue('')
+  await page.get('.app-button').trigger('click')
+  expect(open).toHaveBeenCalledOnce()
+  page.unmount()
+})
