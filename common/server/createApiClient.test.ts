@@ -107,6 +107,13 @@ describe('outcomes', () => {
     await expect(send({ quiet401: true }, answer({}, { status: 401 }))).resolves.toBeUndefined()
   })
 
+  it.each([
+    [400, { code: 5 }],
+    [504, undefined],
+  ])('fails with status %i, and then knows of the refusal %j', async (status, reply) => {
+    await expect(send({}, answer({ code: 5 }, { status }))).rejects.toMatchObject({ status, reply })
+  })
+
   it('fails when nothing comes in time', async () => {
     fetch.mockReturnValue(new Promise(() => {}))
     await expect(client({ timeout: 5 }).request({ url: '/a' })).rejects.toThrow('timeout of 5ms exceeded')

@@ -73,6 +73,9 @@ export function askWhile<Answer>(matters: () => boolean, ask: () => Answer): Ans
   }
 }
 
+/** A gateway writes these where the server behind it gave no answer. Its words, too, don't tell what has been done. */
+const UNANSWERED = [502, 504]
+
 /** One call, from its start. */
 interface Asked {
   token: string
@@ -165,7 +168,11 @@ export function createApiClient(options: ClientOptions): ApiClient {
     const refusal = body?.code ? body : undefined
     if (!refusal || options.ownFailureText) asked.tell(options.noReplyText?.())
     else report(refusal, asked, options.silentFailures ? silentCodes : [])
-    throw new RequestFailure(`Request failed with status code ${status}`, status, refusal)
+    throw new RequestFailure(
+      `Request failed with status code ${status}`,
+      status,
+      UNANSWERED.includes(status) ? undefined : refusal,
+    )
   }
 
   async function exchange(request: ApiRequest, asked: Asked, signal?: AbortSignal): Promise<Reply> {
