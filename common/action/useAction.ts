@@ -3,7 +3,6 @@ import { useWhileShown } from '../composables/useWhileShown'
 import { onLeaving } from '../navigation/leaving'
 import { notifyUser } from '../notices/askUser'
 import { toast } from '../notices/toast'
-import { withTimeLimit } from '../server/createApiClient'
 import { RequestFailure, SESSION_EXPIRED, told } from '../server/failure'
 import type { ApiEnvelope } from '../server/records'
 import { resultOf, type ResultOf } from '../server/results'
@@ -60,9 +59,6 @@ export interface PaymentSteps<Args extends unknown[], Order, Answer>
 
 /** A server that never answers must not lock the user in. */
 const LONGEST_HOLD = 10_000
-
-/** Some clients wait for ever. After so long, the user has to know that the outcome of a payment is unknown. */
-const LONGEST_PAYMENT = 60_000
 
 const never = new Promise<never>(() => {})
 
@@ -139,8 +135,7 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     const user = followUser(layer)
     if (payment) paymentsOut.add(payment.name)
     try {
-      const call = resultOf(steps.send(order))
-      result = await holding(layer, payment ? withTimeLimit(call, LONGEST_PAYMENT) : call)
+      result = await holding(layer, resultOf(steps.send(order)))
     } catch (error) {
       if (!(error instanceof RequestFailure)) throw error
       if (error.reply) return hasLeft || explain(error, order, !user.isAhead())

@@ -120,16 +120,6 @@ it('is not begun again from a rebuilt page while its request is out, which sees 
   expect([second.busy.value, second.funds.record.value, done.mock.calls.length]).toEqual([false, 95, 0])
 })
 
-it('counts as one with an unknown outcome when its request is never answered', async () => {
-  vi.useFakeTimers()
-  const page = openPage()
-  const paying = page.run()
-  await vi.advanceTimersByTimeAsync(60_000)
-  await paying
-  vi.useRealTimers()
-  expect([question.value?.message, page.busy.value, page.amount.value]).toEqual([texts.mayBePaid, false, ''])
-})
-
 it.each([
   ['a tap into the field', 'click', ''],
   ['a key', 'input', '5'],

@@ -14,7 +14,10 @@ export interface ApiRequest {
 /** What a page set's client does in its own way. */
 export interface ClientOptions {
   baseURL: string
-  /** In milliseconds; 0 waits for ever. */
+  /**
+   * In milliseconds. None waits for ever: a payment would stay open, and could still leave when the user has long given
+   * it up.
+   */
   timeout?: number
   /** Headers beside the session token; empty ones are left out. */
   headers?: () => Record<string, string>
@@ -97,7 +100,6 @@ function bodyOf(data: unknown): { body?: BodyInit; type?: string } {
 
 /** Fails when `work` takes longer than `time`; `stop` ends what is still running. */
 export function withTimeLimit<T>(work: Promise<T>, time: number, stop?: () => void): Promise<T> {
-  if (!time) return work
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => {
       reject(new RequestFailure(`timeout of ${time}ms exceeded`))

@@ -14,7 +14,7 @@ const { VITE_API_HOST, VITE_API_TEST_HOST } = import.meta.env
 export const apiClient = createApiClient({
   baseURL: globalThis.__CONTAINER_ENV === 'development' ? VITE_API_TEST_HOST : VITE_API_HOST,
   textsReady: ready,
-  timeout: 0,
+  timeout: 60_000,
   headers: () => ({ i18n: readStored('i18n'), UserAddress: readStored('address') }),
   silentCodes: [13],
   renewsToken: true,

@@ -6,7 +6,7 @@ import { ready, t } from './i18n'
 export const apiClient = createApiClient({
   baseURL: import.meta.env.VITE_API_HOST,
   textsReady: ready,
-  timeout: 0,
+  timeout: 60_000,
   headers: () => ({ UserAddress: readStored('address') }),
   silentCodes: [401],
   messageTime: 500,
