@@ -149,15 +149,16 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     if (payment) notePaymentEnd(isKnown)
     if (isNewest && (payment || !isKnown)) user.closeSheet()
     if (isNewest && !(isKnown && payment?.keepsEntries)) payment?.empty?.(order)
-    if (isKnown) steps.booked?.(result, order)
-    else steps.unknown?.(order)
-
-    if (payment && !isKnown) {
+    if (!isKnown) {
+      steps.unknown?.(order)
       // By the time that the user has read it, the network may be back.
-      void notify(texts.value.mayBePaid, texts.value.noReply).then(() => notePaymentEnd(true))
+      if (payment) void notify(texts.value.mayBePaid, texts.value.noReply).then(() => notePaymentEnd(true))
+      return reload()
     }
-    if (payment && isKnown && !isNewest && !hasLeft) void notify(texts.value.earlierPaid)
-    if (!isKnown || !isNewest || hasLeft) return reload()
+
+    steps.booked?.(result, order)
+    if (payment && !isNewest && !hasLeft) void notify(texts.value.earlierPaid)
+    if (!isNewest || hasLeft) return reload()
     own = stage = createStage()
     return finish(result)
   }
