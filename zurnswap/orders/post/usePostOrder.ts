@@ -65,6 +65,9 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     }
   })
 
+  const rangeText = computed(() =>
+    t('可输入单价范围', { down: asReceived(bounds.value?.limitPrice), up: asReceived(bounds.value?.upperLimit) }),
+  )
   const isOutOfRange = ref(false)
   watch(form, ({ price }) => (isOutOfRange.value &&= crossedBound(price, bounds.value) !== undefined))
 
@@ -80,13 +83,17 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   const publishing = useAction({
     take() {
-      // On some phones a tap on a button doesn't leave the field.
-      form.value = leaveAmount(form.value, form.value.last, bounds.value)
-      return { draft: draft.value, price: form.value.price }
+      // The tap has not left the field.
+      const { brix, usdt, last } = form.value
+      form.value = leaveAmount(form.value, last, bounds.value)
+      const isCorrected = form.value.brix !== brix || form.value.usdt !== usdt
+      return { draft: draft.value, price: form.value.price, isCorrected }
     },
     guards: [
       notBanned,
       ({ order }) => Boolean(order.draft),
+      // The amounts on screen are what counts: a tap that finds a price beyond its bound only corrects them.
+      ({ order }) => !order.isCorrected || toast(rangeText.value),
       ({ order }) => !(isOutOfRange.value = crossedBound(order.price, bounds.value) !== undefined),
     ],
     done(_nothing, { order }) {
@@ -130,7 +137,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   return {
     ...{ paying, coins, referencePrice, bounds, load },
-    ...{ form, expiry, taker, isTakerValid, fault, draft, isOutOfRange, step },
+    ...{ form, expiry, taker, isTakerValid, fault, draft, rangeText, isOutOfRange, step },
     ...{ publishing, confirming, isConfirming, publish, result },
   }
 }
