@@ -71,6 +71,29 @@ test('a take whose reply is lost shows what came of it', async ({ phone }) => {
   expect(await phone.hasShown('Operation successful')).toBe(false)
 })
 
+test('a take that is booked after the user has come back leaves no sheet to confirm', async ({ phone }) => {
+  let answer = () => {}
+  await phone.page.route('**/listing/trade', async (route) => {
+    const response = await route.fetch()
+    await new Promise<void>((resolve) => (answer = resolve))
+    await route.fulfill({ response })
+  })
+  await openOrder(phone, 1001)
+  const { result: listed } = await phone.askServer('/listing/detail/1001')
+  await button(phone, 'Buy').click()
+  await button(phone, 'Confirm').click()
+  await soon(() => sent(phone, '/listing/trade').length).toBe(1)
+  await phone.page.route('**/listing/detail/1001', (route) => route.fulfill({ json: { code: 0, result: listed } }))
+  await phone.navTo('/home')
+  await phone.navTo('/takingOrder', { id: '1001' })
+  await button(phone, 'Buy').click()
+  await expect(sheet(phone, 'Confirm order')).toBeVisible()
+  await phone.page.unroute('**/listing/detail/1001')
+  answer()
+  await expect(phone.page.getByText('Filled', { exact: true })).toBeVisible()
+  await expect(sheet(phone, 'Confirm order')).toBeHidden()
+})
+
 test('an order whose reply is lost is shown among the published ones, not offered again', async ({ phone }) => {
   const fields = phone.page.getByRole('textbox')
   await phone.page.route('**/listing/publish', (route) => route.fetch().then(() => route.abort()))
@@ -106,6 +129,16 @@ for (const press of ['click', 'tap'] as const) {
     expect(await phone.page.getByRole('textbox').evaluateAll(valuesOf)).toEqual(['1000', '12.5', '0.0125'])
   })
 }
+
+test('a tap that finds the price beyond its bound only corrects the amounts', async ({ phone }) => {
+  await openForm(phone, 'sell', '1000', '20')
+  await mainButton(phone).click()
+  await expect(phone.page.getByText('Allowed unit price: 0.01125~0.01375')).toBeVisible()
+  expect(await phone.page.getByRole('textbox').evaluateAll(valuesOf)).toEqual(['1454.545454', '20', '0.01375'])
+  await expect(sheet(phone, 'Confirm order')).toBeHidden()
+  await mainButton(phone).click()
+  await expect(sheet(phone, 'Confirm order')).toContainText('1,454.545454')
+})
 
 test('an abandoned expiry does not come back', async ({ phone }) => {
   const wheels = sheet(phone, 'Customize time')

@@ -51,8 +51,11 @@ export function useOrder() {
   )
   // An order that could not be loaded again may be in another state by now.
   watch(loaded.failed, (hasFailed) => hasFailed && (order.value = undefined))
-  // What a sheet asks is about the order that was there.
-  watch(order, (now) => now || Object.assign(sheets, { take: false, withdraw: false, relist: false }))
+  // What a sheet asks is about the order as it was. An earlier payment may have changed it, whose answer has come only now.
+  watch(
+    () => [order.value?.orderStatus, order.value?.timeOutReceive].join(),
+    () => Object.assign(sheets, { take: false, withdraw: false, relist: false }),
+  )
   void main.getTokenList()
 
   /** A balance that has not come yet is not too low. */
