@@ -167,6 +167,29 @@ test('a balance that could not be had is neither 0 nor too low', async ({ phone 
   await expect(sheet(phone, 'Confirm order')).toBeVisible()
 })
 
+test('a deposit of which the host has told nothing counts, for a take and for an order', async ({ phone }) => {
+  let balance = 0
+  await phone.page.route('**/listing/coin', async (route) => {
+    const response = await route.fetch()
+    const { result: coins, ...reply } = await response.json()
+    await route.fulfill({ json: { ...reply, result: coins.map((coin: object) => ({ ...coin, balance })) } })
+  })
+  await openOrder(phone, 1001)
+  await button(phone, 'Buy').click()
+  await expect(phone.page.getByText('Insufficient balance')).toBeVisible()
+  balance = 5000
+  await button(phone, 'Buy').click()
+  await expect(sheet(phone, 'Confirm order')).toBeVisible()
+
+  balance = 0
+  phone.answers.getPageArgs = {}
+  await openForm(phone, 'sell', '1000', '12.5')
+  balance = 5000
+  await button(phone, 'Insufficient balance').click({ force: true })
+  await button(phone, 'Sell').click()
+  await expect(sheet(phone, 'Confirm order')).toBeVisible()
+})
+
 test('an order without its price cannot be taken', async ({ phone }) => {
   const { result } = await phone.askServer('/listing/detail/1001')
   await phone.page.route('**/listing/detail/*', (route) =>

@@ -91,7 +91,8 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     },
     guards: [
       notBanned,
-      ({ order }) => Boolean(order.draft),
+      // Not every host tells the page that a deposit is over.
+      ({ order }) => Boolean(order.draft) || (fault.value === 'balance' && void main.getTokenList()),
       // The amounts on screen are what counts: a tap that finds a price beyond its bound only corrects them.
       ({ order }) => !order.isCorrected || toast(rangeText.value),
       ({ order }) => !(isOutOfRange.value = crossedBound(order.price, bounds.value) !== undefined),

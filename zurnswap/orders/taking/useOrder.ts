@@ -58,19 +58,20 @@ export function useOrder() {
   )
   void main.getTokenList()
 
-  /** A balance that has not come yet is not too low. */
-  const balanceKnown: Guard = async ({ wait }) => {
-    if (!main.tokenList.length) await wait(main.getTokenList())
-    return main.tokenList.length > 0 || toast(t('网络异常，请稍后重试'))
+  /** A balance that falls short is asked for again: not every host tells the page that a deposit is over. */
+  const canAfford: Guard<ListingOrder> = async ({ order, wait }) => {
+    const isShort = () => decimal(order.needPayAmount).gt(decimal(main.coinOf(order.payCoin)?.balance))
+    if (isShort()) await wait(main.getTokenList())
+    // One that can't be had is not too low.
+    if (!main.tokenList.length) return toast(t('网络异常，请稍后重试'))
+    return !isShort() || toast(t('taking.YEBZ'))
   }
 
   const taking = useAction({
     take: (): ListingOrder | undefined => order.value,
     guards: [
       notBanned,
-      balanceKnown,
-      ({ order }) =>
-        decimal(order.needPayAmount).lte(decimal(main.coinOf(order.payCoin)?.balance)) || toast(t('taking.YEBZ')),
+      canAfford,
       ({ order }) => !order.designatedTrader || isMine(order.designatedTrader) || toast(t('taking.FZDYH')),
     ],
     done: () => (sheets.take = true),
