@@ -130,6 +130,13 @@ for (const press of ['click', 'tap'] as const) {
   })
 }
 
+test('what is typed after clearing an amount goes into its field', async ({ phone }) => {
+  await openForm(phone, 'sell', '1000', '12.5')
+  await button(phone, 'Clear').first().click()
+  await phone.page.keyboard.type('2000')
+  expect(await phone.page.getByRole('textbox').evaluateAll(valuesOf)).toEqual(['2000', '12.5', '0.00625'])
+})
+
 test('a tap that finds the price beyond its bound only corrects the amounts', async ({ phone }) => {
   await openForm(phone, 'sell', '1000', '20')
   await mainButton(phone).click()
