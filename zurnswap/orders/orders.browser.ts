@@ -137,6 +137,20 @@ test('what is typed after clearing an amount goes into its field', async ({ phon
   expect(await phone.page.getByRole('textbox').evaluateAll(valuesOf)).toEqual(['2000', '12.5', '0.00625'])
 })
 
+test('the reference price can be had after an outage, and what is typed stays', async ({ phone }) => {
+  await phone.open('zurnswap')
+  await button(phone, 'Post order').waitFor()
+  await phone.page.route('**/listing/**', (route) => route.abort())
+  await phone.navTo('/postOrder/sell')
+  await phone.page.getByRole('textbox').first().fill('1000')
+  await button(phone, 'Reload').waitFor()
+  await phone.page.unroute('**/listing/**')
+  await button(phone, 'Reload').click()
+  await button(phone, 'Fill in').click()
+  await expect(button(phone, 'Reload')).toBeHidden()
+  expect(await phone.page.getByRole('textbox').evaluateAll(valuesOf)).toEqual(['1000', '12.5', '0.0125'])
+})
+
 test('a tap that finds the price beyond its bound only corrects the amounts', async ({ phone }) => {
   await openForm(phone, 'sell', '1000', '20')
   await mainButton(phone).click()

@@ -35,6 +35,9 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   const bounds = limit.record
   const load = () => Promise.all([main.getTokenList(), info.reload(), limit.reload()])
   void load()
+  const hasFailed = computed(
+    () => info.failed.value || limit.failed.value || (!main.tokenList.length && !main.isTokenListLoading),
+  )
 
   const coins = computed(() => ({ brix: main.coinOf('BRIX'), usdt: main.coinOf('USDT') }))
   const referencePrice = computed(() => {
@@ -137,7 +140,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   })
 
   return {
-    ...{ paying, coins, referencePrice, bounds, load },
+    ...{ paying, coins, referencePrice, bounds, load, hasFailed },
     ...{ form, expiry, taker, isTakerValid, fault, draft, rangeText, isOutOfRange, step },
     ...{ publishing, confirming, isConfirming, publish, result },
   }
