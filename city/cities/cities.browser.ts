@@ -290,6 +290,16 @@ test('followers end with the last page, also where the host knows only some', as
   await sees(phone, 'Followed Successfully')
 })
 
+test('after an outage a City comes back with its rights', async ({ phone, page }) => {
+  await page.route('**/city/home/**', (route) => route.abort())
+  await open(phone, '/city/detail')
+  await button(phone, 'Reload').waitFor()
+  await page.unroute('**/city/home/**')
+  await button(phone, 'Reload').click()
+  await sees(phone, 'City Rights')
+  await expect(page.getByText('--', { exact: true })).toHaveCount(0)
+})
+
 test('a media link is added, and only an owner gets the City’s controls', async ({ phone, page }) => {
   await open(phone, '/media')
   await tap(button(phone, 'Editing'), button(phone, 'Add Resource Address'), inSheet(phone, 'Confirm'))
