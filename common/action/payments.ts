@@ -4,10 +4,11 @@ import { useWhenChanged } from '../composables/useWhenChanged'
 /** The names of the payments whose requests are out. Meanwhile none of them can begin again, on whatever page. */
 export const paymentsOut = shallowReactive(new Set<string>())
 
-/** The payment that ended last. Without a reply nobody knows whether it was booked. */
-const lastEnd = shallowRef({ isKnown: true })
+/** Another record after each payment that ended, with the number of those of which nobody knows whether they were booked. */
+const lastEnd = shallowRef({ unknown: 0 })
 
-export const notePaymentEnd = (isKnown: boolean) => void (lastEnd.value = { isKnown })
+export const notePaymentEnd = (isKnown: boolean) =>
+  void (lastEnd.value = { unknown: lastEnd.value.unknown + Number(!isKnown) })
 
 /** As `useRecord` and `usePagedList` give it. */
 interface Shown {
@@ -17,7 +18,15 @@ interface Shown {
   replace: () => unknown
 }
 
-const renew = (shown: Shown[]) => shown.forEach((one) => (lastEnd.value.isKnown ? one.replace() : one.restart()))
+/** Since the last look, several payments may have ended. */
+function renewing(shown: Shown[]) {
+  let { unknown } = lastEnd.value
+  return () => {
+    const areKnown = lastEnd.value.unknown === unknown
+    ;({ unknown } = lastEnd.value)
+    for (const one of shown) void (areKnown ? one.replace() : one.restart())
+  }
+}
 
 /**
  * For balances, orders and records: each payment that ends, wherever the user is by then, has them loaded again (at once
@@ -25,11 +34,7 @@ const renew = (shown: Shown[]) => shown.forEach((one) => (lastEnd.value.isKnown 
  *
  *     followPayments(balance, orders)
  */
-export const followPayments = (...shown: Shown[]) =>
-  useWhenChanged(
-    () => lastEnd.value,
-    () => renew(shown),
-  )
+export const followPayments = (...shown: Shown[]) => useWhenChanged(() => lastEnd.value, renewing(shown))
 
 /** The same for what a store holds. */
-export const followPaymentsInStore = (...shown: Shown[]) => void watch(lastEnd, () => renew(shown), { flush: 'sync' })
+export const followPaymentsInStore = (...shown: Shown[]) => void watch(lastEnd, renewing(shown), { flush: 'sync' })

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { computed, ref } from 'vue'
+import { computed, h, KeepAlive, ref } from 'vue'
 import { usePagedList } from '../list/usePagedList'
 import { useRecord } from '../composables/useRecord'
 import { controlTexts } from '../i18n/controlTexts'
@@ -9,7 +9,7 @@ import { question } from '../notices/askUser'
 import { RequestFailure } from '../server/failure'
 import { shellKey } from '../shell'
 import { openLayers } from './layers'
-import { followPayments } from './payments'
+import { followPayments, notePaymentEnd } from './payments'
 import { usePayment, type Attempt } from './useAction'
 
 const texts = controlTexts('en')
@@ -147,4 +147,21 @@ it('drops with its page a question that it has left open', async () => {
   answer()
   await flushPromises()
   expect([page.busy.value, follow.mock.calls.length]).toEqual([false, 0])
+})
+
+it('shows no balance from before an unknown outcome on a page that comes back after later payments', async () => {
+  const isShown = ref(true)
+  const load = vi.fn(async () => 100)
+  const funds = useRecord(load)
+  const Page = { setup: () => (followPayments(funds), () => null) }
+  mount(() => h(KeepAlive, () => isShown.value && h(Page)))
+  await funds.reload()
+  isShown.value = false
+  await flushPromises()
+  notePaymentEnd(false)
+  notePaymentEnd(true)
+  load.mockReturnValue(new Promise(() => {}))
+  isShown.value = true
+  await flushPromises()
+  expect([load.mock.calls.length, funds.record.value]).toEqual([2, undefined])
 })
