@@ -179,6 +179,19 @@ test('a load that a notice has set off does not undo the host’s deactivate', a
   await soon(() => phone.subscriptions()).toEqual([])
 })
 
+test('a round that is sent but not listed yet is not sent again', async ({ phone }) => {
+  await phone.askServer('/game/room/detail/join', { id: OWN })
+  for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
+    await press(phone, event)
+  await phone.page.route('**/manual/create', (route) => route.fulfill({ json: { code: 0, result: null } }))
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+  const follows = () => bodiesOf(phone, '/send/countDown').length
+  await soon(follows).toBe(1)
+  await button(phone, /^Send Lucky Box/).click()
+  await soon(follows).toBe(2)
+  await expect(button(phone, /^Send Lucky Box/)).toBeDisabled()
+})
+
 test('the initiator dissolves a room', async ({ phone }) => {
   const before = await fundsOf(phone, 1)
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })

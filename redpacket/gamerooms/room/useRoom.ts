@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref } from 'vue'
+import { computed, nextTick, onScopeDispose, ref } from 'vue'
 import {
   followPayments,
   onSuccess,
@@ -165,7 +165,11 @@ export function useRoom(id: string) {
     take: () => !state.hasSent.value && room.value && { id: room.value.id, after: rounds.value.length },
     send: (order) => gameRoomManualCreate({ id: order.id }),
     empty: null,
-    done: (_result, { order }) => state.takeSend(order.after),
+    async done(_result, { order }) {
+      // The load that follows the payment begins first: its reply may still lack the round.
+      await nextTick()
+      state.takeSend(order.after)
+    },
   })
 
   const openedId = ref<Id>('')
