@@ -164,6 +164,23 @@ test('records never show the total of one token under another', async ({ phone }
   await soon(() => phone.route().path).toBe('/redEnvelope/detail')
 })
 
+test('records kept behind a lost reply show no figure from before it', async ({ phone }) => {
+  const { page } = phone
+  await loseReply(phone, '/redPacket/create')
+  await phone.remember({ redPacketCoin: '1' })
+  await open(phone, { msgType: 1, toUid: '10071102' })
+  await phone.navTo('/redEnvelope/record')
+  await page.getByRole('tab', { name: 'Issued' }).click()
+  await expect(page.getByText(/A total of \d/)).toBeVisible()
+  await phone.navTo('/redEnvelope/handOut', { data: '{}' })
+  await page.getByLabel('Amount').fill('5')
+  for (const name of ['Generate', 'Confirm', 'Got it']) await button(phone, name).click()
+  for (const path of ['statistics/multi', 'senderList'])
+    await page.route(`**/${path}`, (route) => route.fulfill({ json: { code: 7 } }))
+  await phone.gesture()
+  await expect(page.getByText('A total of --')).toBeVisible()
+})
+
 test.describe('a lucky box', () => {
   /** The wheels start at the earliest end. Ahead of the server's clock, that one stays late enough. */
   async function openForm(phone: Phone) {
