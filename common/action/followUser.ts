@@ -4,8 +4,11 @@ import type { Layer } from './layers'
 /** Where an amount is entered or a package chosen, the control carries `data-entry`. */
 const ENTRY = '[data-entry]'
 
-/** Watches whether the user begins something newer while a request is out. `layer` is the sheet in which it began. */
-export function followUser(layer: Layer | undefined) {
+/**
+ * Watches whether the user begins something newer while a request is out. `layer` is the sheet in which it began, and
+ * `isSame` tells whether a tap now would send the same once more.
+ */
+export function followUser(layer: Layer | undefined, isSame: () => boolean) {
   let hasClosed = false
   let hasEntered = false
   const stopWatching = watch(
@@ -23,9 +26,9 @@ export function followUser(layer: Layer | undefined) {
   for (const name of events) document.addEventListener(name, noteEntry, true)
 
   return {
-    /** Other entries, or the sheet opened anew. */
-    isAhead: () => hasEntered || (hasClosed && Boolean(layer?.shown.value)),
-    closeSheet: () => void (layer && !hasClosed && (layer.shown.value = false)),
+    /** Other entries, or the sheet opened anew for something else. */
+    isAhead: () => hasEntered || (hasClosed && Boolean(layer?.shown.value) && !isSame()),
+    closeSheet: () => void (layer && (layer.shown.value = false)),
     stop() {
       stopWatching()
       for (const name of events) document.removeEventListener(name, noteEntry, true)

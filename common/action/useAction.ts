@@ -115,7 +115,7 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     return Promise.race([over, askAll()]).finally(() => ties.forEach((untie) => untie()))
   }
 
-  async function attemptTo(order: Order) {
+  async function attemptTo(order: Order, isSame: () => boolean) {
     // A later attempt has stages of its own: what this one still waits for must not come back to life by them.
     let own = (stage = createStage())
     const unlessOver = () => (own.isOver() ? never : undefined)
@@ -132,7 +132,7 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     isSent = true
     let isKnown = true
     let result = undefined as ResultOf<Answer>
-    const user = followUser(layer)
+    const user = followUser(layer, isSame)
     if (payment) paymentsOut.add(payment.name)
     try {
       result = await holding(layer, resultOf(steps.send(order)))
@@ -171,7 +171,7 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     hasLeft = false
     const stopListening = onLeaving((toTab) => (hasLeft ||= !toTab))
     try {
-      await attemptTo(order)
+      await attemptTo(order, () => JSON.stringify(steps.take?.(...args)) === JSON.stringify(order))
     } catch (error) {
       if (!(error instanceof RequestFailure)) throw error
       explain(error, order)

@@ -34,7 +34,17 @@ function openPage() {
     void funds.reload()
     void orders.refresh()
     followPayments(funds, orders)
-    return { funds, orders, ...usePayment({ name: 'envelope', send, empty: () => (amount.value = ''), done }) }
+    return {
+      funds,
+      orders,
+      ...usePayment({
+        name: 'envelope',
+        take: () => amount.value || undefined,
+        send,
+        empty: () => (amount.value = ''),
+        done,
+      }),
+    }
   }
   let made!: ReturnType<typeof setUp>
   const page = mount(
@@ -104,6 +114,16 @@ it.each([
   await flushPromises()
   expect(stateOf(page)).toEqual([true, '70', 95, [95]])
   expect([question.value?.message, done.mock.calls.length]).toEqual([message, 0])
+})
+
+it('closes also a sheet that was opened again for the same', async () => {
+  const page = openPage()
+  await pay(page)
+  page.sheet.shown.value = false
+  page.sheet.shown.value = true
+  reply.reject(new RequestFailure('Network Error'))
+  await flushPromises()
+  expect([page.sheet.shown.value, page.amount.value]).toEqual([false, ''])
 })
 
 it('is not begun again from a rebuilt page while its request is out, which sees the outcome', async () => {
