@@ -182,6 +182,16 @@ test.describe('a deposit', () => {
     expect(await phone.hasShown('Participation successful!')).toBe(false)
   })
 
+  test('shows no yield of an earlier amount when its own can not be had', async ({ phone }) => {
+    const { page } = phone
+    await phone.open('invitation', '/finance/join')
+    await page.getByRole('textbox').fill('100')
+    await expect(page.getByText('0.375 USDT')).toBeVisible()
+    await page.route('**/pre/submit/deposit', (route) => route.abort())
+    await page.getByRole('textbox').fill('1000')
+    await expect(page.getByText('0.375 USDT')).toBeHidden()
+  })
+
   test('is redeemed early after a warning, and not without the host', async ({ phone }) => {
     Object.assign(phone.answers, { verify: false, getPageArgs: { goJoinDetail: 1, goJoinOrderId: 7031 } })
     await phone.open('invitation')

@@ -40,9 +40,11 @@ export function useJoin() {
     () => asked.value,
     async (order) => ({ ...(await ExpectedApi(order)), order }),
   )
-  /** The last one stays until another has come. */
+  /** The last one stays while another is on its way. */
   const quote = shallowRef<DepositQuote & { order: DepositOrder }>()
-  watch(quoting.result, (result) => result && (quote.value = result))
+  watch([quoting.result, quoting.failed], ([result, failed]) => {
+    if (result || failed) quote.value = result
+  })
 
   function scheduleQuote(depositAmount: number) {
     asked.value = product.value && { portfolioId: product.value.id, depositAmount }
