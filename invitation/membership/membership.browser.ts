@@ -192,6 +192,20 @@ test.describe('a deposit', () => {
     await expect(page.getByText('0.375 USDT')).toBeHidden()
   })
 
+  test('is missing in no total once the list has come after an outage', async ({ phone }) => {
+    const { page } = phone
+    await page.setViewportSize({ width: 320, height: 568 })
+    await page.route('**/finance/**', (route) => route.abort())
+    await phone.open('invitation', '/finance/overview')
+    await expect(button(phone, 'Reload')).toBeVisible()
+    await page.unroute('**/finance/**')
+    await soon(async () => {
+      for (const way of [-300, 300]) await page.mouse.wheel(0, way)
+      return page.getByText('Fixed-term').count()
+    }).toBeGreaterThan(0)
+    await expect(page.getByText('$ --')).toHaveCount(0)
+  })
+
   test('is redeemed early after a warning, and not without the host', async ({ phone }) => {
     Object.assign(phone.answers, { verify: false, getPageArgs: { goJoinDetail: 1, goJoinOrderId: 7031 } })
     await phone.open('invitation')
