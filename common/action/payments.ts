@@ -1,8 +1,8 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
 import { useWhenChanged } from '../composables/useWhenChanged'
 
-/** The names of the payments whose requests are out. Meanwhile none of them can begin again, on whatever page. */
-export const paymentsOut = shallowReactive(new Set<string>())
+/** The names of the actions whose requests are out. Meanwhile none of them can begin again, on whatever page. */
+export const namesOut = shallowReactive(new Set<string>())
 
 /** Another record after each payment that ended, with the number of those of which nobody knows whether they were booked. */
 const lastEnd = shallowRef({ unknown: 0 })

@@ -9,7 +9,7 @@ import { resultOf, type ResultOf } from '../server/results'
 import { useShell } from '../shell'
 import { followUser } from './followUser'
 import { openLayers, type Layer } from './layers'
-import { notePaymentEnd, paymentsOut } from './payments'
+import { namesOut, notePaymentEnd } from './payments'
 
 export interface Attempt<Order = unknown> {
   /** What `take` found at the tap. */
@@ -22,6 +22,8 @@ export interface Attempt<Order = unknown> {
 export type Guard<Order = unknown> = (attempt: Attempt<Order>) => boolean | void | Promise<boolean | void>
 
 interface Steps<Args extends unknown[], Order, Answer> {
+  /** While its request is out, no action of this name begins, on whatever page. */
+  name?: string
   /** What the user sees at the tap, and so what is sent. With nothing, nothing happens. */
   take?: (...args: Args) => Order | undefined | null | false
   /** Asked one after the other. */
@@ -44,8 +46,6 @@ export interface ActionSteps<Args extends unknown[], Order, Answer> extends Step
 }
 
 interface Payment<Order> {
-  /** While its request is out, no payment of this name begins, on whatever page. */
-  name: string
   /** Empties the amount: the form must not stand ready for the same once more. `null` where none is entered. */
   empty: ((order: Order) => void) | null
   /** The next payment may start from this one: `empty` runs only where no reply has come. */
@@ -54,6 +54,7 @@ interface Payment<Order> {
 
 export interface PaymentSteps<Args extends unknown[], Order, Answer>
   extends Steps<Args, Order, Answer>, Payment<NoInfer<Order>> {
+  name: string
   send: (order: NoInfer<Order>) => Promise<Answer>
 }
 
@@ -61,6 +62,9 @@ export interface PaymentSteps<Args extends unknown[], Order, Answer>
 const LONGEST_HOLD = 10_000
 
 const never = new Promise<never>(() => {})
+
+/** The names of the actions that pages on screen offer. */
+const offered: string[] = []
 
 async function holding<T>(layer: Layer | undefined, work: Promise<T>): Promise<T> {
   if (!layer) return work
@@ -82,17 +86,22 @@ function useAttempts<Args extends unknown[], Order, Answer>(
   steps: ActionSteps<Args, Order, Answer>,
   payment?: Payment<Order>,
 ) {
+  const { name = '' } = steps
   const { texts } = useShell()
   const isTrying = ref(false)
-  const busy = computed(() => isTrying.value || (payment !== undefined && paymentsOut.has(payment.name)))
+  const busy = computed(() => isTrying.value || namesOut.has(name))
   let stage = createStage()
   let isSent = false
   let hasLeft = false
   let isGone = false
   useWhileShown(() => {
     hasLeft = false
-    // What has been sent outlives a change of tab.
-    return () => (hasLeft || !isSent) && stage.giveUp()
+    offered.push(name)
+    return () => {
+      offered.splice(offered.indexOf(name), 1)
+      // What has been sent outlives a change of tab.
+      if (hasLeft || !isSent) stage.giveUp()
+    }
   })
   onScopeDispose(() => (isGone = true))
 
@@ -133,7 +142,7 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     let isKnown = true
     let result = undefined as ResultOf<Answer>
     const user = followUser(layer, isSame)
-    if (payment) paymentsOut.add(payment.name)
+    if (name) namesOut.add(name)
     try {
       result = await holding(layer, resultOf(steps.send(order)))
     } catch (error) {
@@ -142,7 +151,7 @@ function useAttempts<Args extends unknown[], Order, Answer>(
       isKnown = false
     } finally {
       user.stop()
-      if (payment) paymentsOut.delete(payment.name)
+      namesOut.delete(name)
     }
 
     const isNewest = !user.isAhead()
@@ -157,7 +166,9 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     }
 
     steps.booked?.(result, order)
-    if (payment && !isNewest && !hasLeft) void notify(texts.value.earlierPaid)
+    // Back on a page built anew, the user would see no more of it than a button that is free again.
+    const isUntold = hasLeft ? offered.includes(name) : !isNewest
+    if (payment && isUntold) void notify(texts.value.earlierPaid)
     if (!isNewest || hasLeft) return reload()
     own = stage = createStage()
     return finish(result)
@@ -200,8 +211,7 @@ export const useAction = <Args extends unknown[] = [], Order = undefined, Answer
  * (`followPayments`). Where no reply comes, a notice says that it may have been booked.
  */
 export const usePayment = <Args extends unknown[] = [], Order = undefined, Answer = undefined>({
-  name,
   empty,
   keepsEntries,
   ...steps
-}: PaymentSteps<Args, Order, Answer>) => useAttempts(steps, { name, empty, keepsEntries })
+}: PaymentSteps<Args, Order, Answer>) => useAttempts(steps, { empty, keepsEntries })

@@ -126,7 +126,7 @@ it('closes also a sheet that was opened again for the same', async () => {
   expect([page.sheet.shown.value, page.amount.value]).toEqual([false, ''])
 })
 
-it('is not begun again from a rebuilt page while its request is out, which sees the outcome', async () => {
+it('is not begun again from a rebuilt page while its request is out, which tells the outcome', async () => {
   const first = openPage()
   await pay(first)
   announceLeaving()
@@ -138,6 +138,7 @@ it('is not begun again from a rebuilt page while its request is out, which sees 
   reply.resolve('id')
   await flushPromises()
   expect([second.busy.value, second.funds.record.value, done.mock.calls.length]).toEqual([false, 95, 0])
+  expect([stateOf(second)[0], question.value?.message]).toEqual([true, texts.earlierPaid])
 })
 
 it.each([
