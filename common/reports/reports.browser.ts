@@ -45,6 +45,9 @@ test('reports name the page and the fault, and tell nothing of the user', async 
 
   // The client may not have loaded yet.
   await phone.navTo('/IdentityEntry/addWitFun', { type: '2', to: user.address })
+  await soon(() => reportWith('the first page fails')).toContain('"transaction":"/remittance/detail"')
+
+  // Now it has, and records what is typed.
   await page.getByLabel('Bank Name').fill(bank)
   await page.getByLabel('Card number').evaluate((field) =>
     Object.defineProperty(field, 'value', {
@@ -55,7 +58,6 @@ test('reports name the page and the fault, and tell nothing of the user', async 
   )
   await page.getByRole('button', { name: 'Paste' }).first().click()
 
-  await soon(() => reportWith('the first page fails')).toContain('"transaction":"/remittance/detail"')
   await soon(() => reportWith('a field fails')).toContain('"transaction":"/IdentityEntry/addWitFun"')
   await soon(() => reportWith('auto.pageload.vue')).toContain('"name":"/remittance/detail"')
   await soon(() => reportWith(`"text":"${'*'.repeat(bank.length)}"`)).toContain('#/IdentityEntry/addWitFun')
