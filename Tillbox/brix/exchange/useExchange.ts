@@ -39,7 +39,9 @@ export function useExchange(address: () => string, balance: () => string | undef
   }
 
   const isSent = ref(false)
-  const { busy, run: exchange } = useAction({
+  /** The host goes on with it when the user leaves the page, which is kept. */
+  const isWithHost = ref(false)
+  const { busy: isTrying, run: exchange } = useAction({
     take: (): Order => ({
       amount: amount.value,
       address: address(),
@@ -56,12 +58,15 @@ export function useExchange(address: () => string, balance: () => string | undef
       knowsFee,
       confirmedSilently,
     ],
-    async done(_nothing, { order, wait }) {
+    async done(_nothing, { order }) {
       const { brixEth, brixBsc } = contractInfo
       const route = { fromAddr: brixEth.contractAddress, toAddr: brixBsc.contractAddress, chainId: ETH_ID }
-      isSent.value = Boolean(await wait(host.ask('exchangeToken', { ...order, ...route })))
+      isWithHost.value = true
+      isSent.value = Boolean(await host.ask('exchangeToken', { ...order, ...route }))
+      isWithHost.value = false
     },
   })
+  const busy = computed(() => isTrying.value || isWithHost.value)
 
   return { settings, amount, smallest, busy, exchange, isSent }
 }
