@@ -52,6 +52,32 @@ test.describe('stakes', () => {
     await phone.page.getByLabel('Participation Amount').fill('1000')
     await button(phone, 'Participate').click()
     await expect(inSheet(phone, 'Confirm Participation')).toBeVisible()
+
+    await phone.page.route('**/pledge/rule', (route) => route.abort(), { times: 1 })
+    await phone.open('Tillbox', '/pledge/detail?id=5008')
+    await button(phone, 'Upgrade').click()
+    await inSheet(phone, /^Custom/).click()
+    await inSheet(phone, 'Confirm').click()
+    await expect(phone.page.getByRole('dialog', { name: 'Lower APY' })).toBeVisible()
+  })
+
+  test('beside the keyboard of a small phone, the days can still be seen', async ({ phone }) => {
+    const { page } = phone
+    await page.setViewportSize({ width: 320, height: 300 })
+    await phone.open('Tillbox', '/pledge/detail?id=5008')
+    await button(phone, 'Upgrade').click()
+    await inSheet(phone, /^Custom/).click()
+    await page.getByRole('textbox', { name: 'Custom Participation Days' }).click({ timeout: 5000 })
+  })
+
+  test('a redeemed order offers nothing while it loads again', async ({ phone }) => {
+    await phone.open('Tillbox', '/pledge/detail?id=5005')
+    await button(phone, 'Redemption').click()
+    await phone.page.route('**/pledge/detail', () => never)
+    await inSheet(phone, 'Redeem now').click()
+    await inSheet(phone, 'Got It').click()
+    await expect(button(phone, 'Redemption')).toBeDisabled()
+    await expect(button(phone, 'Continue Earning')).toBeDisabled()
   })
 
   test('after a lost reply the amount is gone, and the term is still the user’s', async ({ phone }) => {
@@ -244,6 +270,29 @@ test.describe('the exchange between chains', () => {
     await button(phone, 'Exchange History').click()
     await expect(page.getByText('No data available')).toBeVisible()
   })
+
+  for (const isBack of [true, false])
+    test(`what the host still signs is not begun again, and is told ${isBack ? 'after' : 'before'} the user's return`, async ({
+      phone,
+    }) => {
+      let sign = () => {}
+      phone.answers.exchangeToken = () => new Promise((resolve) => (sign = () => resolve(true)))
+      await phone.open('Tillbox', '/exchange')
+      await expect(phone.page.getByText('Balance: 340')).toBeVisible()
+      await button(phone, 'Confirm').click()
+      await soon(() => phone.count('exchangeToken')).toBe(1)
+      await button(phone, 'Exchange History').click()
+      await expect(phone.page.locator('.order').first()).toBeVisible()
+      if (isBack) {
+        await phone.backButton.click()
+        await expect(button(phone, 'Confirm')).toBeDisabled()
+      }
+      sign()
+      await inSheet(phone, 'Got It').click()
+      if (!isBack) await phone.backButton.click()
+      await expect(button(phone, 'Confirm')).toBeEnabled()
+      await expect(phone.page.getByRole('dialog')).toHaveCount(0)
+    })
 })
 
 test.describe('invites', () => {

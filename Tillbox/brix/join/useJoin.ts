@@ -6,7 +6,8 @@ import { logVisit } from '../../assets/engage'
 import { backedUp, confirmedSilently } from '../../assets/guards'
 import type { PledgePackage } from '../stake/records'
 import { pledge_config, pledge_join, pledge_rule } from '../stake/requests'
-import { baseOf, isTooLong } from '../stake/rules'
+import { baseOf } from '../stake/rules'
+import { withinLimit } from '../stake/withinLimit'
 
 interface Stake {
   amount: number
@@ -64,11 +65,7 @@ export function useJoin() {
       ({ order }) => decimal(order.item.pledgeLimit).lte(order.amount) || toast(t('engage.WDZD')),
       ({ order }) => isWithin(order, available.value) || toast(t('InsufficientBalance')),
       ({ order }) => isWithin(order, remaining.value) || toast(t('engage.SYKTBZ')),
-      // Without the rule, every term of the user's own would count as too long.
-      ({ order, wait }) => !order.item.customPackage || Boolean(rule.record.value) || wait(rule.reload()),
-      ({ order }) =>
-        !isTooLong(order.item, order.customDay, rule.record.value) ||
-        toast(t('参与天数不能大于3600', { day: rule.record.value?.pledgeUpperLimitDay ?? 0 })),
+      withinLimit(rule),
     ],
     done(_nothing, { order }) {
       stake.value = order

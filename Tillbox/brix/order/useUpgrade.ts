@@ -1,10 +1,10 @@
 import { ref, shallowRef, type Ref } from 'vue'
-import { decimal, toast, usePayment, type Guard, type Id } from '#common'
-import { t } from '#shell/i18n'
+import { decimal, usePayment, type Guard, type Id, type LoadedRecord } from '#common'
 import { backedUp, confirmedSilently } from '../../assets/guards'
 import type { PledgeOrder, PledgePackage, PledgeRule } from '../stake/records'
 import { pledge_upgrade } from '../stake/requests'
-import { changeOf, isTooLong } from '../stake/rules'
+import { changeOf } from '../stake/rules'
+import { withinLimit } from '../stake/withinLimit'
 
 export interface Upgrade {
   order: PledgeOrder
@@ -15,7 +15,7 @@ export interface Upgrade {
 /** Moves a running order into another package. It is the page's: the sheets in which it begins go with their order. */
 export function useUpgrade(
   isChoosing: Ref<boolean>,
-  rule: () => PledgeRule | undefined,
+  rule: LoadedRecord<PledgeRule>,
   done: (newId: Id | undefined) => void,
 ) {
   /** The last one into a package that pays less, and whether its warning shows. */
@@ -32,14 +32,7 @@ export function useUpgrade(
   const { busy, run: upgrade } = usePayment({
     name: 'upgrade of a stake',
     take: (upgrade: Upgrade) => upgrade,
-    guards: [
-      ({ order: { item, customDay } }) =>
-        !isTooLong(item, customDay, rule()) ||
-        toast(t('参与天数不能大于3600', { day: rule()?.pledgeUpperLimitDay ?? 0 })),
-      backedUp,
-      keepsRateOrIsWarned,
-      confirmedSilently,
-    ],
+    guards: [withinLimit(rule), backedUp, keepsRateOrIsWarned, confirmedSilently],
     send: ({ order, item, customDay }) => pledge_upgrade(changeOf(order, item, customDay)),
     empty: null,
     done,
