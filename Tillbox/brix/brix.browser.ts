@@ -67,7 +67,9 @@ test.describe('stakes', () => {
     await phone.open('Tillbox', '/pledge/detail?id=5008')
     await button(phone, 'Upgrade').click()
     await inSheet(phone, /^Custom/).click()
-    await page.getByRole('textbox', { name: 'Custom Participation Days' }).click({ timeout: 5000 })
+    const days = page.getByRole('textbox', { name: 'Custom Participation Days' })
+    await days.focus()
+    await expect(days).toBeInViewport({ ratio: 1 })
   })
 
   test('a redeemed order offers nothing while it loads again', async ({ phone }) => {
