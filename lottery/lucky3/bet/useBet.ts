@@ -39,6 +39,8 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
       stillOpen,
       () => store.totalBetTimes > 0 || toast(t('总参与次数不能为0')),
       async ({ wait }) => {
+        // An outage may have left them unknown, and the confirmation shows them.
+        if (!store.userYaroBalance || !store.luckyYaroInfo) store.getUserBalancees()
         const failure = await wait(store.getBetPrice({ isLeftOver: true }))
         if (failure) throw failure
         // Without joins, the round has ended meanwhile and has said so.
