@@ -223,6 +223,25 @@ async function hold(phone: Phone, path: string) {
   return release
 }
 
+test('a confirmation opened anew for joins that are being paid closes with their success', async ({ phone }) => {
+  const answer = await hold(phone, '/bet/round')
+  await phone.page.clock.install()
+  await phone.open('lottery', '/lucky3/1')
+  await join(phone, 5)
+  await button(phone, 'Confirm participation').click()
+  await soon(() => sent(phone, '/bet/round').length).toBe(1)
+  await phone.page.clock.runFor(10_500)
+  await dialog(phone, 'Participate in guess').getByRole('button', { name: 'Close' }).click()
+  await phone.page.clock.runFor(1000)
+  await button(phone, /^Participate in guess/).click()
+  await expect(dialog(phone, 'Participate in guess')).toBeVisible()
+  await expect(dialog(phone, 'Participate in guess').getByText('Pay envelope')).toBeVisible()
+  answer()
+  await expect(dialog(phone, "You're In!")).toContainText(/Red\s*5/)
+  await expect(dialog(phone, 'Participate in guess')).toBeHidden()
+  await expect(phone.page.getByRole('textbox')).toHaveValue('0')
+})
+
 test('a bet booked after the user has left shows in the balance, and leaves the joins of the next one', async ({
   phone,
 }) => {
