@@ -23,7 +23,7 @@ export interface DonationRecord extends Donation {
 
 export const UserBalanceListAPI = listed(post<CoinBalance[], { coinTypes: number[] }>('/user/balance/list'))
 export const DonatePriceAPI = get<DonatePrice>('/lottery/donate/price')
-export const DonateAPI = post<unknown, Donation>('/lottery/donate')
+export const DonateAPI = results.post<unknown, Donation>('/lottery/donate')
 export const DonateUseAPI = listed(results.post<TicketCode[], Donation>('/lottery/donate/use'))
 
 export const MyDonateStatisticsAPI = results.get<{ allDonateTimes?: Id }>('/lottery/my/donate/statistics')
