@@ -166,6 +166,15 @@ test('a boost waits for its price and books it once, times the count', async ({ 
   expect(await balance(phone, 2)).toBeCloseTo(before - 1.5)
 })
 
+test('a boost after the end of the session is none', async ({ phone }) => {
+  await phone.page.route('**/lottery/donate', (route) => route.fulfill({ status: 401, body: '' }))
+  await phone.open('lottery', '/my-donation?type=1')
+  await inDialog(phone, 'Boost').click()
+  await soon(() => phone.hasShown('session has expired')).toBe(true)
+  await expect(inDialog(phone, 'Boost')).toBeEnabled()
+  expect(await phone.hasShown('Boost Successful')).toBe(false)
+})
+
 test('a boost whose vouchers can’t be used today is offered alone', async ({ phone }) => {
   await phone.open('lottery', '/my-donation?type=1')
   await phone.page.getByRole('textbox').fill('21')
@@ -251,6 +260,25 @@ test('the raffle names the envelopes that it takes', async ({ phone }) => {
   await inDialog(phone, 'View Draw History').click()
   await expect(phone.page.getByText('010 Get Luck Points')).toBeVisible()
   expect(sent(phone, '/lottery/envelope/raffle/draw/10')).toEqual([{}])
+})
+
+test('the raffle waits for a draw that an earlier visit has left open', async ({ phone }) => {
+  let answer = () => {}
+  await phone.page.route('**/raffle/draw/1', async (route) => {
+    const response = await route.fetch()
+    await new Promise<void>((resolve) => (answer = resolve))
+    await route.fulfill({ response })
+  })
+  await phone.open('lottery')
+  await phone.navTo('/envelope')
+  await button(phone, 'Single Draw').click()
+  await soon(() => sent(phone, '/lottery/envelope/raffle/draw/1').length).toBe(1)
+  await phone.gesture()
+  await phone.navTo('/envelope')
+  await expect(phone.page.getByText('Use 1 envelope(s)')).toBeVisible()
+  await expect(button(phone, 'Single Draw')).toBeDisabled()
+  answer()
+  await expect(button(phone, 'Single Draw')).toBeEnabled()
 })
 
 test('lucky envelopes are exchanged for what was shown', async ({ phone }) => {

@@ -43,7 +43,7 @@ export function useRaffle(playLength: number) {
 
   const isPriced = () => isTold(config.record.value?.useYaro)
 
-  const { run: draw } = usePayment({
+  const { busy: drawing, run: draw } = usePayment({
     name: 'raffle',
     take: (draws: number) =>
       isPriced() && (order.value = { draws, cost: decimal(config.record.value?.useYaro).times(draws).toFixed() }),
@@ -69,6 +69,7 @@ export function useRaffle(playLength: number) {
     playing,
     result,
     showsResult,
+    drawing,
     draw,
   }
 }
