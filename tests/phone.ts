@@ -212,8 +212,8 @@ export class Phone {
       // The browser reports each failed request by itself. Of the server's, that is no fault of the page.
       const isNetwork = message.text().startsWith('Failed to load resource')
       if (message.type() !== 'error' || (isNetwork && message.location().url.startsWith(this.server))) return
-      // So it does when the live channel reconnects just as a test takes the network away.
-      if (/^WebSocket .*ERR_INTERNET_DISCONNECTED/.test(message.text())) return
+      // So it does where a test has taken the network away.
+      if (message.text().includes('ERR_INTERNET_DISCONNECTED')) return
       this.problems.push(`${message.text()} (${message.location().url})`)
     })
     page.on('request', (request) => {
