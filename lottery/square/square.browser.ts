@@ -222,6 +222,7 @@ test('a claim whose answer comes after a change of tab shows its prizes, and aft
   await phone.gesture()
   await expect(newest).toContainText('To be received')
   answer()
+  await inDialog(phone, 'Got it').click()
   await expect(newest).toContainText('Received')
 
   await button(phone, 'Receiving Rewards').click()
