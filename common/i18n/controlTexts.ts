@@ -80,7 +80,7 @@ const words: Record<string, ControlTexts> = {
     expired: '登錄已過期，請重新登錄',
     noReply: '網絡異常',
     mayBePaid: '這筆付款可能已經成功：請先查看餘額或記錄，再決定是否重試。',
-    earlierPaid: '您先前的付款已成功。',
+    earlierPaid: '您先前的操作已成功。',
     understood: '知道了',
   },
   en: {
@@ -118,7 +118,7 @@ const words: Record<string, ControlTexts> = {
     expired: 'Your session has expired, please sign in again',
     noReply: 'Network error',
     mayBePaid: 'The payment may have gone through: look at your balance or your records before you try again.',
-    earlierPaid: 'Your earlier payment has gone through.',
+    earlierPaid: 'Your earlier transaction has gone through.',
     understood: 'Got it',
   },
   es: {
@@ -156,7 +156,7 @@ const words: Record<string, ControlTexts> = {
     expired: 'Tu sesión ha caducado, vuelve a iniciar sesión',
     noReply: 'Error de red',
     mayBePaid: 'Es posible que el pago se haya realizado: mira tu saldo o tus registros antes de volver a intentarlo.',
-    earlierPaid: 'Tu pago anterior se ha realizado.',
+    earlierPaid: 'Tu operación anterior se ha realizado.',
     understood: 'Entendido',
   },
   ms: {
@@ -194,7 +194,7 @@ const words: Record<string, ControlTexts> = {
     expired: 'Sesi anda telah tamat, sila log masuk semula',
     noReply: 'Ralat rangkaian',
     mayBePaid: 'Bayaran ini mungkin telah berjaya: semak baki atau rekod anda sebelum mencuba lagi.',
-    earlierPaid: 'Bayaran anda yang terdahulu telah berjaya.',
+    earlierPaid: 'Transaksi anda yang terdahulu telah berjaya.',
     understood: 'Faham',
   },
 }

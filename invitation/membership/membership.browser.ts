@@ -77,7 +77,7 @@ test.describe('a membership', () => {
 
     answer()
     await button(phone, 'Got it').click()
-    await expect(page.getByText('Your earlier payment has gone through.')).toBeHidden()
+    await expect(page.getByText('Your earlier transaction has gone through.')).toBeHidden()
     await expect(page.locator('footer b')).toHaveText(/^\d/)
     await expect(page.locator('footer b')).not.toHaveText(price ?? '')
     await expect(button(phone, /Premium Member/)).toHaveAttribute('aria-pressed', 'true')
