@@ -7,6 +7,8 @@ export default defineConfig({
   testMatch: '**/*.browser.ts',
   timeout: 60_000,
   fullyParallel: true,
+  // The browser itself crashes now and then: once in some thousand pages.
+  retries: process.env.CI ? 1 : 0,
   workers: '50%',
   reporter: 'list',
   use: {

@@ -46,6 +46,7 @@ test('the panel names the page on screen, also one that lies under the home of i
   await expect(route).toHaveText('/tradeInfo in zurnswap/shell/routes.ts')
   await page.getByLabel('Page set').selectOption('Editor')
   await expect(route).toBeHidden()
+  await expect(page.frameLocator('iframe[title="Editor page"]').locator('#editor')).toBeVisible()
 })
 
 test('the status bar can be read on dark and on light headers', async ({ page }) => {
