@@ -73,6 +73,7 @@ export function useBoxForm(isPaid: boolean) {
     typed,
     coins,
     rule,
+    hasRule: async () => Boolean(rules.record.value) || rules.reload(),
     priceCode,
     priceCoin,
     prizeLimits: computed(() => listOf(prizeLimits.record.value)),
