@@ -32,7 +32,7 @@ function openPage() {
     const funds = useRecord(async () => balance)
     const orders = usePagedList({ load: async () => [balance] })
     void funds.reload()
-    void orders.refresh()
+    void orders.reload()
     followPayments(funds, orders)
     return {
       funds,

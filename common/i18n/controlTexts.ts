@@ -107,7 +107,7 @@ const words: Record<string, ControlTexts> = {
     help: 'Help',
     picture: 'Picture',
     showAmounts: 'Show amounts',
-    release: 'Release to refresh',
+    release: 'Release to reload',
     loading: 'Loading',
     refreshed: 'Refresh successful',
     offline: 'Network error, please try again later',

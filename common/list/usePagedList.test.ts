@@ -29,12 +29,12 @@ it('asks for the next page only when one has arrived, and ends on a short one', 
   expect(list.finished.value).toBe(true)
 })
 
-it('asks for the first page again when the refresh of an empty list has failed', async () => {
+it('asks for the first page again when the reload of an empty list has failed', async () => {
   const { waiting, load } = answers()
   const list = usePagedList({ load })
   for (const [ask, rows] of [
     [list.loadNext, []],
-    [list.refresh, undefined],
+    [list.reload, undefined],
     [list.loadNext, [1]],
   ] as const) {
     void ask()
@@ -66,7 +66,7 @@ it('drops answers from before the last start, and keeps the rows while it refres
   waiting[0].give([1])
   await settled()
   void list.loadNext()
-  const refreshed = list.refresh()
+  const refreshed = list.reload()
   waiting[1].give([2])
   await settled()
   expect(list.pages.flat()).toEqual([1])
@@ -92,11 +92,11 @@ it('keeps the rows of an earlier question only until the answer to the new one i
   expect(await question(undefined)).toEqual([[2], [], true])
 })
 
-it('can be asked again after a refresh failed', async () => {
+it('can be asked again after a reload failed', async () => {
   const { waiting, load } = answers()
   const list = usePagedList({ pageSize: 2, load })
   const refreshed = async (rows: number[] | undefined) => {
-    void list.refresh()
+    void list.reload()
     waiting[waiting.length - 1].give(rows)
     await settled()
   }

@@ -44,7 +44,7 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     loading.value = loadingMore.value = false
     if (outdated.value || (rows && pageNum === 1)) empty()
     outdated.value = false
-    // Where a refresh failed and rows are there, none is missing.
+    // Where a reload failed and rows are there, none is missing.
     failed.value = !rows && (pageNum > 1 || !pages.length)
     if (!rows) {
       // An empty list may have rows by now: it is its first page that is missing.
@@ -71,7 +71,7 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
       if (!loading.value && (!finished.value || failed.value)) await loadPage(lastPage + 1)
     },
     /** Starts over for the same question: the rows stay until the new ones are there. Tells whether they came. */
-    refresh: () => loadPage(1),
+    reload: () => loadPage(1),
     /** Starts over for another question. The old rows stay till its answer is there, and go also when that fails. */
     replace() {
       outdated.value = true

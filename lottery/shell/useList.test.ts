@@ -30,7 +30,7 @@ it('goes on from the page that the server names, in the size that it gives, and 
   request.mockResolvedValueOnce({ list: ['row'], pageNum: 3, pageSize: 20 })
   await list.loadNext()
   await list.loadNext()
-  await list.refresh()
+  await list.reload()
   expect(request.mock.calls.map(([{ pageNum, pageSize }]) => [pageNum, pageSize])).toEqual([
     [1, 50],
     [4, 20],

@@ -46,7 +46,7 @@ export function useRelease(reloadRows: () => Promise<boolean>) {
     .then(loadRule)
     .then(() => (starting.value = false))
 
-  const refresh = () => Promise.all([reloadRows(), loadStatistics()]).then(([isListed]) => isListed)
+  const reload = () => Promise.all([reloadRows(), loadStatistics()]).then(([isListed]) => isListed)
 
   /** The amount stays what the user has seen, whatever arrives meanwhile. */
   const sheet = reactive({ visible: false, amount: 0 as Amount })
@@ -64,7 +64,7 @@ export function useRelease(reloadRows: () => Promise<boolean>) {
     return !broken || toast(limitText(broken, coin, coin.toSymbolName ?? ''))
   }
 
-  const { success, handOver } = useSigning(refresh)
+  const { success, handOver } = useSigning(reload)
   const { busy: claiming, run: claim } = usePayment({
     name: 'claim of released Brix',
     take: () => ({ amount: sheet.amount, coinType: coinType.value }),
@@ -91,7 +91,7 @@ export function useRelease(reloadRows: () => Promise<boolean>) {
     ruleV3Info,
     name,
     starting,
-    refresh,
+    reload,
     sheet,
     opening,
     open,

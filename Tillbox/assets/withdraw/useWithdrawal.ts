@@ -96,7 +96,7 @@ export function useWithdrawal(coinType: number, reloadPage: () => unknown) {
     picture: computed(() => owned.value?.imgUrl),
     balance,
     takeAll,
-    refresh: () => Promise.all([quote.reload(), reload()]).then(([isAnswered]) => isAnswered),
+    reload: () => Promise.all([quote.reload(), reload()]).then(([isAnswered]) => isAnswered),
     busy,
     apply,
     confirmation,

@@ -89,7 +89,7 @@ export function useDividends() {
       if (code === TOO_LATE_TO_CANCEL)
         void tellUser({ message: message || t('SB'), button: t('popup.Iknow') }).then(() => {
           void statistic.reload()
-          void redemptions.refresh()
+          void redemptions.reload()
         })
       return code === TOO_LATE_TO_CANCEL
     },

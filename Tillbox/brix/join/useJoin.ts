@@ -31,12 +31,12 @@ export function useJoin() {
     if (custom) customDay.value = Math.max(customDay.value, baseOf(custom) + 1)
   })
 
-  async function refresh() {
+  async function reload() {
     if (rule.failed.value) void rule.reload()
     const [came] = await Promise.all([config.reload(), main.getUserBalanceInfo()])
     return came
   }
-  void refresh()
+  void reload()
   void rule.reload()
   followPayments(config)
   logVisit('F0604')
@@ -91,7 +91,7 @@ export function useJoin() {
 
   return {
     config,
-    refresh,
+    reload,
     packages,
     remaining,
     available,

@@ -33,10 +33,10 @@ export function useOrder() {
   /** Not again for a user who comes back from a page above. */
   let upgradesAtOnce = query.showUp === '1' && !router.options.history.state.forward
 
-  async function refresh() {
+  async function reload() {
     upgradesAtOnce = false
     if (rule.failed.value) void rule.reload()
-    const [came] = await Promise.all([order.reload(), payouts.refresh()])
+    const [came] = await Promise.all([order.reload(), payouts.reload()])
     return came
   }
 
@@ -73,5 +73,5 @@ export function useOrder() {
     if (loaded.pledgeStatus === PledgeStatus.running && !loaded.falsePledge && !mustWait.value) askUpgrade()
   })
 
-  return { rule, order, payouts, refresh, show, opensAt, mustWait, isUpgrading, askUpgrade }
+  return { rule, order, payouts, reload, show, opensAt, mustWait, isUpgrading, askUpgrade }
 }

@@ -35,7 +35,7 @@ export function useArticle() {
   const loadGifts = () => [givers, giverCount].forEach((record) => void record.reload())
   if (id) loadGifts()
 
-  function refresh() {
+  function reload() {
     loadGifts()
     return loaded.reload()
   }
@@ -88,7 +88,7 @@ export function useArticle() {
     isTakenDown,
     isCollected,
     collecting,
-    refresh,
+    reload,
     collect,
     share,
     changeLanguage: () => onAnswer(host.ask('ChangeLanguage', ''), (changed) => changed && translate()),
