@@ -1,20 +1,5 @@
-import {
-  listed,
-  listOf,
-  resultOf,
-  type CoinBalance,
-  type CoinConfig,
-  type Id,
-  type PageQuery,
-  type PageResult,
-} from '#common'
-import { post } from '#shell/server'
-
-/** The coins that the platform knows, and what the user has of them. */
-
-export const user_coin_page = post<PageResult<CoinConfig>, PageQuery>('/user/coin/page')
-export const user_balance_list = listed(post<CoinBalance[], { coinTypes: Id[] }>('/user/balance/list'))
-export const coinOfType = listed(post<CoinConfig[], { coinType: number }>('/user/coin/list'))
+import { listOf, resultOf, type CoinConfig } from '#common'
+import { user_balance_list } from './requests'
 
 /** The coins that can be named before the server has listed them, by coin type. */
 const fixedSymbols: Partial<Record<number, string>> = { 1: 'BRIX', 2: 'USDT' }

@@ -1,7 +1,7 @@
 import { createGuards, getItem } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
-import { userBanSubDetail } from './engage'
+import { userBanSubDetail } from './requests'
 
 const guards = createGuards(host, () => getItem('mpcBackupStatus'))
 

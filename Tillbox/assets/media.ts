@@ -1,8 +1,6 @@
 import { resultOf, toast } from '#common'
 import { t } from '#shell/i18n'
-import { postTo } from '#shell/server'
-
-export const media_upload = postTo<{ url?: string }, FormData>('/media/upload/')
+import { media_upload } from './requests'
 
 /** Uploads a picture and gives its address; nothing, and a word to the user, where the server names none. */
 export async function uploadPicture(file: File): Promise<string | undefined> {

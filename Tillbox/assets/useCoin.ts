@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { followPayments, isTold, resultOf, useRecord, type CoinConfig } from '#common'
-import { coinOfType, user_balance_list } from './coins'
+import { coinOfType, user_balance_list } from './requests'
 
 /** One coin and what the user has of it. Nothing of it stays when another one is asked for. */
 export function useCoin(coinType: () => number | undefined) {

@@ -1,5 +1,5 @@
 import type { Amount, Moment } from '#common'
-import { getBy } from '#shell/server'
+import { getBy, postBare } from '#shell/server'
 
 /** Brix that moves from Ethereum to BNB Chain. Its amounts come in units of 10^-18. */
 export interface TransferOrder {
@@ -15,3 +15,5 @@ export interface TransferOrder {
 }
 
 export const userTransferOrderDetail = getBy<TransferOrder>('/user/coin/transfer/')
+/** The Brix that the user can still earn from beginner tasks. */
+export const getBeginnerRemainRewardApi = postBare<Amount>('/beginner/remain/reward')
