@@ -1,12 +1,12 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { BetPriceAPI, BetRoundAPI, CurrentBetTypeAPI } from './bat'
 import { claimedTotal } from './claim/claimedTotal'
 import { largestDeduction, spreadJoins } from './joins'
 import type { Lucky3BetPriceRule, Lucky3Round, PriceQuestion } from './replies'
+import { BetPriceAPI, BetRoundAPI, CurrentBetTypeAPI } from './requests'
 import { useLucky3Store } from './store'
 
-vi.mock('./bat')
+vi.mock('./requests')
 
 const roundOf = (betType: number, values: string[], betPeriodRound = 1): Lucky3Round => ({
   betPeriod: '20261226',

@@ -10,6 +10,8 @@ import {
   useRecord,
   type RequestFailure,
 } from '#common'
+import { largestDeduction, spreadJoins } from './joins'
+import type { BetOrder, JoinedOption, Lucky3BetPriceRule, Lucky3Round, PriceQuestion } from './replies'
 import {
   BetDrawRecordsAPI,
   BetPriceAPI,
@@ -18,9 +20,7 @@ import {
   CurrentBetTypeAPI,
   EnvelopeBalanceAPI,
   LuckyYaroInfoAPI,
-} from './bat'
-import { largestDeduction, spreadJoins } from './joins'
-import type { BetOrder, JoinedOption, Lucky3BetPriceRule, Lucky3Round, PriceQuestion } from './replies'
+} from './requests'
 
 export const NO_SELECTION = 100
 

@@ -1,5 +1,5 @@
 import { resultOf, useRecord } from '#common'
-import { CurrentBetAPI } from './lucky3Api'
+import { CurrentBetAPI } from './requests'
 
 /** The round that `Lucky3RoundCard` shows. The page holds it, so as to ask for it before anything is built. */
 export const useCurrentRound = () =>
