@@ -1,9 +1,9 @@
-import { createGuards, getItem } from '#common'
+import { createGuards } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { userBanSubDetail } from './requests'
 
-const guards = createGuards(host, () => getItem('mpcBackupStatus'))
+const guards = createGuards(host)
 
 export const { backedUp } = guards
 export const notBanned = guards.notBannedBy(() => userBanSubDetail({ banType: 4, subType: 1 }))

@@ -1,12 +1,12 @@
 import { createApiClient, createUseApi } from '#common/server/createApiClient'
 import { holderEndpoints } from '#common/server/endpoints'
-import { readStored } from '#common/storage'
+import { ofUser } from '#common/session'
 import { ready, t } from './i18n'
 
 export const apiClient = createApiClient({
   baseURL: import.meta.env.VITE_API_HOST,
   textsReady: ready,
-  headers: () => ({ i18n: readStored('i18n'), UserAddress: readStored('address') }),
+  headers: () => ({ i18n: ofUser('i18n'), UserAddress: ofUser('address') }),
   silentCodes: [13, 150009, 150012],
   renewsToken: true,
   expiredToken: 'remove',

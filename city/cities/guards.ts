@@ -1,8 +1,8 @@
-import { createGuards, getItem, readStored } from '#common'
+import { createGuards, readStored } from '#common'
 import { host } from '#shell/host'
 import type { CityIntro } from './requests'
 
-export const { backedUp, confirmed } = createGuards(host, () => getItem('mpcBackupStatus'))
+export const { backedUp, confirmed } = createGuards(host)
 
 export const isMe = (userId: unknown) => Boolean(userId) && String(userId) === readStored('meUid')
 

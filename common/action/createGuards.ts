@@ -1,16 +1,16 @@
 import type { Host } from '../host/createHost'
 import { toast } from '../notices/toast'
 import type { Holder } from '../server/createApiClient'
+import { lacksBackup } from '../session'
 import type { Attempt } from './useAction'
 
 /** The guards that need the host. An action names them in its own order. */
-export function createGuards(host: Host, backupStatus: () => string | null | undefined) {
+export function createGuards(host: Host) {
   return {
     /** Hands over to the host's backup where its wallet has none. */
     backedUp(): boolean {
-      const missing = backupStatus() === '0'
-      if (missing) host.tell('backupMpc', '')
-      return !missing
+      if (lacksBackup()) host.tell('backupMpc', '')
+      return !lacksBackup()
     },
 
     /** The user confirms at the host; a no ends the action without a word. */

@@ -1,11 +1,12 @@
 import type { PageArgs, UserInfo } from '../host/records'
 import type { Navigation } from '../navigation/createNavigation'
 import type { ApiClient } from '../server/createApiClient'
+import { session } from '../session'
 import { getItem, setItem } from '../storage'
 import type { HostAnswers } from './askHost'
 import type { Target } from './deepLinks'
 
-/** A host that hasn't answered by then is not waited for: the page of the address shows. */
+/** A host that hasn't answered by then is not waited for: the page of the address shows, and its requests leave. */
 const PATIENCE = 2000
 
 const PRODUCTION_HOST = import.meta.env.VITE_API_HOST
@@ -40,7 +41,7 @@ export async function startPageSet(options: StartOptions) {
 
   function takeUser(userInfo: UserInfo | undefined) {
     if (!userInfo) return
-    options.user.userInfo = userInfo
+    session.user = options.user.userInfo = userInfo
     if (userInfo.token) setItem('authtoken', userInfo.token)
     setItem('meUid', userInfo.uid)
     setItem('i18n', userInfo.i18n)
@@ -58,7 +59,7 @@ export async function startPageSet(options: StartOptions) {
   }
 
   async function takeArgs(answer: PageArgs | null | undefined) {
-    const args = answer || {}
+    const args = (session.args = answer || {})
     for (const key of options.storedArgs) setItem(key, args[key])
     main.BarHeight = (Number(args.BarHeight) || 0) + options.barMargin
     options.onArgs?.(args)
@@ -75,8 +76,10 @@ export async function startPageSet(options: StartOptions) {
   setItem('authtoken', token ?? '')
 
   client.baseURL = (await answers.address) || PRODUCTION_HOST
-  client.open()
+  // Requests name the user's address and language.
+  const userTaken = answers.user.then(takeUser)
+  void Promise.race([userTaken, new Promise((resolve) => setTimeout(resolve, PATIENCE))]).then(client.open)
 
-  await Promise.all([answers.user.then(takeUser), answers.args.then(takeArgs)])
+  await Promise.all([userTaken, answers.args.then(takeArgs)])
   navigation.showPages()
 }

@@ -2,4 +2,4 @@ import { createGuards } from '#common'
 import { host } from '#shell/host'
 
 /** Nothing here is signed by the wallet, so its backup doesn't matter. */
-export const { confirmed } = createGuards(host, () => undefined)
+export const { confirmed } = createGuards(host)

@@ -1,7 +1,7 @@
 import { controlTexts } from '#common/i18n/controlTexts'
 import { createApiClient, createUseApi } from '#common/server/createApiClient'
 import { holderEndpoints, resultEndpoints } from '#common/server/endpoints'
-import { readStored } from '#common/storage'
+import { ofUser } from '#common/session'
 import { language, ready } from './i18n'
 import { offlineCover } from './offlineCover'
 
@@ -9,7 +9,7 @@ import { offlineCover } from './offlineCover'
 export const apiClient = createApiClient({
   baseURL: import.meta.env.VITE_API_HOST,
   textsReady: ready,
-  headers: () => ({ i18n: readStored('i18n'), UserAddress: readStored('address') }),
+  headers: () => ({ i18n: ofUser('i18n'), UserAddress: ofUser('address') }),
   silentCodes: [13, 401, 260010],
   messageTime: 500,
   expiredToken: 'empty',

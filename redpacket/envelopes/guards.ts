@@ -1,10 +1,9 @@
 import { createGuards } from '#common'
 import { host } from '#shell/host'
-import { useMainStore } from '#shell/mainStore'
 import { BanSubType } from './codes'
 import { userBanSubDetail } from './requests'
 
-const guards = createGuards(host, () => useMainStore().mpcBackupStatus)
+const guards = createGuards(host)
 
 export const { backedUp, confirmed, confirmedOr } = guards
 

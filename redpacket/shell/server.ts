@@ -1,7 +1,7 @@
 import { controlTexts } from '#common/i18n/controlTexts'
 import { createApiClient, createUseApi } from '#common/server/createApiClient'
 import { holderEndpoints } from '#common/server/endpoints'
-import { readStored } from '#common/storage'
+import { ofUser } from '#common/session'
 import { language, ready } from './i18n'
 
 declare global {
@@ -15,7 +15,7 @@ export const apiClient = createApiClient({
   baseURL: globalThis.__CONTAINER_ENV === 'development' ? VITE_API_TEST_HOST : VITE_API_HOST,
   textsReady: ready,
   timeout: 60_000,
-  headers: () => ({ i18n: readStored('i18n'), UserAddress: readStored('address') }),
+  headers: () => ({ i18n: ofUser('i18n'), UserAddress: ofUser('address') }),
   silentCodes: [13],
   renewsToken: true,
   noReplyText: () => controlTexts(language()).offline,

@@ -1,10 +1,9 @@
 import { createGuards } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
-import { useMainStore } from '#shell/mainStore'
 import { userBanSubDetail } from './requests'
 
-const { backedUp, confirmedOr, notBannedBy } = createGuards(host, () => useMainStore().mpcBackupStatus)
+const { backedUp, confirmedOr, notBannedBy } = createGuards(host)
 
 export const notBanned = notBannedBy(() => userBanSubDetail({ banType: 4, subType: 3 }), { passesRefusal: true })
 

@@ -1,13 +1,13 @@
 import { createApiClient, createUseApi } from '#common/server/createApiClient'
 import { holderEndpoints } from '#common/server/endpoints'
-import { readStored } from '#common/storage'
+import { ofUser } from '#common/session'
 import { ready, t } from './i18n'
 
 export const apiClient = createApiClient({
   baseURL: import.meta.env.VITE_API_HOST,
   textsReady: ready,
   timeout: 60_000,
-  headers: () => ({ UserAddress: readStored('address') }),
+  headers: () => ({ UserAddress: ofUser('address') }),
   silentCodes: [401],
   messageTime: 500,
   expiredToken: 'empty',

@@ -5,7 +5,7 @@ import { BRIX, USDT } from '../coins'
 import { giftEnvelopeCalc, giftEnvelopeExchange, giftEnvelopeInfo } from '../gift'
 import { asQuantity, atLeast } from './quantity'
 
-const { confirmed } = createGuards(host, () => undefined)
+const { confirmed } = createGuards(host)
 
 const PRICES = ['giftYaroPrice4Brix', 'giftYaroPrice4U'] as const
 
