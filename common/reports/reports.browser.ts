@@ -21,6 +21,26 @@ function textOf(report: Buffer) {
   return start < 0 ? String(report) : String(report.subarray(0, start)) + String(inflateSync(report.subarray(start)))
 }
 
+interface Recorded {
+  type: number
+  data: Record<string, unknown>
+}
+
+/** The recorder's number for a change of the page, and for the kinds of changes in which a player walks through lists. */
+const CHANGE = 3
+const LISTS: Record<number, string[]> = {
+  0: ['texts', 'attributes', 'removes', 'adds'],
+  1: ['positions'],
+  6: ['positions'],
+  14: ['ranges'],
+}
+
+const changesIn = (reports: string[]) =>
+  reports
+    .filter((report) => report.includes('"type":"replay_recording"'))
+    .flatMap((report): Recorded[] => JSON.parse(report.slice(report.lastIndexOf('\n') + 1)))
+    .filter(({ type }) => type === CHANGE)
+
 test('reports name the page and the fault, and tell nothing of the user', async ({ phone, page }) => {
   const order = 'RM739204181037'
   const card = '6217001234567890123'
@@ -65,5 +85,7 @@ test('reports name the page and the fault, and tell nothing of the user', async 
   for (const secret of [order, card, bank, 'receipt', user.address, phone.token, 'propsData'])
     expect(all).not.toContain(secret)
   expect(all).not.toMatch(/\?\w+=/)
+  const lists = changesIn(reports).flatMap(({ data }) => LISTS[Number(data.source)]?.map((name) => data[name]) ?? [])
+  expect(lists.filter((list) => !Array.isArray(list))).toEqual([])
   phone.problems.length = 0
 })

@@ -28,6 +28,11 @@ it.each([
     { attributes: { class: 'avatar', style: { width: '9px' } } },
   ],
   [
+    'a recorded change of elements',
+    { attributes: [{ id: 7, attributes: { class: 'on', 'data-initial': 'L' } }] },
+    { attributes: [{ id: 7, attributes: { class: 'on' } }] },
+  ],
+  [
     'a failed promise',
     { message: 'Object captured', extra: { reply: { card: '62' } } },
     { message: 'Object captured' },

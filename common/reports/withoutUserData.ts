@@ -24,9 +24,13 @@ const REQUESTS: unknown[] = ['fetch', 'xhr', 'resource.fetch', 'resource.xhr', '
 const kindOf = ({ category, op, 'sentry.op': spanOp }: Fields) =>
   category ?? op ?? (spanOp as Fields | undefined)?.value
 
-/** Attributes of spans are records themselves, and stay. */
+/** Attributes of spans are records themselves, and stay. So does the list of elements whose attributes have changed. */
 const lookOf = (attributes: object) =>
-  Object.fromEntries(Object.entries(attributes).filter(([name, value]) => typeof value === 'object' || LOOK.test(name)))
+  Array.isArray(attributes)
+    ? attributes
+    : Object.fromEntries(
+        Object.entries(attributes).filter(([name, value]) => typeof value === 'object' || LOOK.test(name)),
+      )
 
 function shortAddress(address: string, isRequest: boolean) {
   const plain = address.replace(/\?[^#]+/g, '')
