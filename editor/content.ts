@@ -20,13 +20,32 @@ export function getContent(): string {
   return editor.innerHTML
 }
 
+/** An address that runs a script. Browsers read past blanks in it, and past control characters before it. */
+const SCRIPT = /^\W*javascript:/i
+
+const runsAlone = ({ name, value }: Attr) =>
+  /^(on|srcdoc$)/i.test(name) || (/^(src|data|(xlink:)?href)$/i.test(name) && SCRIPT.test(value.replace(/\s/g, '')))
+
+/** Reads markup where nothing of it runs, and leaves out what would run in the page. All else stays as it is. */
+function parse(markup: string): DocumentFragment {
+  const { body } = document.implementation.createHTMLDocument('')
+  body.innerHTML = markup
+  for (const element of Array.from(body.querySelectorAll('*'))) {
+    for (const attribute of Array.from(element.attributes).filter(runsAlone)) element.removeAttributeNode(attribute)
+  }
+  const content = document.createDocumentFragment()
+  while (body.firstChild) content.appendChild(body.firstChild)
+  return content
+}
+
 export function setContent(markup: string) {
   const isWriting = document.activeElement === editor
   savedSelection = undefined
   // Putting the element in again clears its undo history. With the old document's history, "redo" would write
   // old text into the new document.
   document.body.insertBefore(editor, editor.nextSibling)
-  editor.innerHTML = markup
+  editor.textContent = ''
+  editor.appendChild(parse(markup))
   if (isWriting) editor.focus()
 }
 

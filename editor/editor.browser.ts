@@ -287,6 +287,29 @@ test('a loaded document starts without the undo history of the old one', async (
   expect(await host.content()).toBe('<p>new</p>')
 })
 
+test('nothing in a loaded document runs, and all that the editor writes stays', async ({ host }) => {
+  await host.load('<p>o|ne</p>')
+  await host.call('setHeading', 2)
+  await host.call('setTextColor', 'red')
+  await host.call('insertVideo', 'a.mp4?b=1&c=2')
+  await host.call('insertImageWH', 'a.png', '"on" javascript: <b>', 60, 40)
+  await host.call('insertEmoji', smile)
+  const written = await host.content()
+  const run = "parent.reports.push('run')"
+  await host.call(
+    'setContent',
+    `${written}<img src="x:" onerror="${run}"><svg onload="${run}"><script>${run}</script></svg><script>${run}</script>` +
+      `<iframe srcdoc="<script>${run}</script>"></iframe><iframe src=" java\nscript:${run}"></iframe>` +
+      `<details open ontoggle="${run}"></details><a href="https://example.com/">link</a>`,
+  )
+  await host.page.waitForTimeout(100)
+  expect(await host.reports()).not.toContain('run')
+  expect(await host.content()).toBe(
+    `${written}<img src="x:"><svg><script>${run}</script></svg><script>${run}</script>` +
+      '<iframe></iframe><iframe></iframe><details open=""></details><a href="https://example.com/">link</a>',
+  )
+})
+
 test('a report in the middle of a composition leaves the input method alone', async ({ host }) => {
   const { page } = host
   await host.type('a')
