@@ -202,7 +202,7 @@ test.describe('a lucky box', () => {
     await page.getByLabel('Amount per share').fill('12.5')
     await page.getByRole('textbox', { name: 'Number of winners' }).fill('3')
     for (const name of ['Confirm', 'Send Lucky Box', 'I understand']) await button(phone, name).click()
-    await expect(page.getByRole('dialog', { name: 'Confirm prepayment' })).toContainText(/BRIX quantity\s*37.5/)
+    await expect(page.getByRole('dialog', { name: 'Confirm prepayment' })).toContainText(/37.5\s*BRIX/)
     await expect(button(phone, 'Confirm launch')).toBeDisabled()
     await page.getByRole('checkbox', { name: /^I have read/ }).click()
     await button(phone, 'Confirm launch').dblclick()
