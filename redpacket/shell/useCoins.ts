@@ -1,5 +1,6 @@
-import { watch } from 'vue'
+import { computed, watch, type Ref } from 'vue'
 import { followPayments, resultOf, useRecord, type Attempt, type Id } from '#common'
+import type { Coin } from './coins'
 import { useMainStore } from './mainStore'
 import { user_balance_list } from './requests'
 
@@ -12,6 +13,26 @@ export function useCoins() {
     symbolOf: (coinType: Id | undefined, none = '-') => coinOf(coinType)?.title || none,
     pictureOf: (coinType: Id | undefined) => coinOf(coinType)?.url ?? '',
   }
+}
+
+/**
+ * The token in which a form's amount is meant, by its type in `code`. Where that is not among those `offered`, the first
+ * one takes its place, and `forget` drops the amount: 5 of the one are not 5 of the other.
+ */
+export function useOfferedCoin(offered: () => Coin[], code: Ref<Id | undefined>, forget: () => void) {
+  const coin = computed<Coin | undefined>(
+    () => offered().find(({ value }) => Number(value) === Number(code.value)) ?? offered()[0],
+  )
+  watch(
+    [coin, code],
+    ([now, wanted]) => {
+      if (!now || Number(now.value) === Number(wanted)) return
+      code.value = now.value
+      if (wanted !== undefined) forget()
+    },
+    { immediate: true },
+  )
+  return coin
 }
 
 /** What the user has of a token, asked for each time that `coinType` names one. What came with the tokens may be old. */

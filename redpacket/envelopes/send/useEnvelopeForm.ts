@@ -10,13 +10,14 @@ import {
   useShell,
   type Attempt,
   type GroupRow,
+  type Id,
 } from '#common'
-import { formatCoin, type Coin } from '#shell/coins'
+import { formatCoin } from '#shell/coins'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { getCoinList } from '#shell/requests'
-import { useBalance } from '#shell/useCoins'
+import { useBalance, useOfferedCoin } from '#shell/useCoins'
 import { restored } from '../amounts'
 import { ClaimConditionType, isOneOf, MsgType, RedPacketType } from '../codes'
 import { notBanned } from '../guards'
@@ -46,7 +47,7 @@ function readDraft(text: string): Partial<PostRedPacketDraft> {
   }
 }
 
-function useTokens(chat: Chat, startCode: number) {
+function useTokens(chat: Chat, startCode: number, forgetAmount: () => void) {
   const main = useMainStore()
 
   const offered = useRecord(async () => {
@@ -62,11 +63,9 @@ function useTokens(chat: Chat, startCode: number) {
   })
   void offered.reload()
 
-  const code = ref(startCode)
+  const code = ref<Id>(startCode)
   const coins = computed(() => offered.record.value ?? [])
-  const coin = computed<Coin | undefined>(
-    () => coins.value.find(({ value }) => Number(value) === Number(code.value)) ?? coins.value[0],
-  )
+  const coin = useOfferedCoin(() => coins.value, code, forgetAmount)
   // Asked for beside the tokens, most of which hold the one that the form begins with.
   const funds = useBalance(() => Number(coin.value?.coinType ?? code.value))
 
@@ -131,7 +130,8 @@ export function useEnvelopeForm(keptText: string) {
 
   const rule = useRecord(getRedPacketRule)
   void rule.reload()
-  const tokens = useTokens(chat, Number(kept.coinType) || 1)
+  const empty = () => void (entries.amount = '')
+  const tokens = useTokens(chat, Number(kept.coinType) || 1, empty)
   const claiming = useCondition(kept)
 
   const kinds = computed(() => [
@@ -213,7 +213,7 @@ export function useEnvelopeForm(keptText: string) {
     payment,
     isPaying,
     /** Only what was to be paid. */
-    empty: () => (entries.amount = ''),
+    empty,
     clear: () => Object.assign(entries, { amount: '', count: '', blessing: '' }),
   }
 }

@@ -1,9 +1,8 @@
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, toRef, watch } from 'vue'
 import { listOf, readStored, recordOf, resultOf, toast, useAction, useRecord } from '#common'
-import type { Coin } from '#shell/coins'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { useBalance } from '#shell/useCoins'
+import { useBalance, useOfferedCoin } from '#shell/useCoins'
 import { notBanned } from '../../envelopes/guards'
 import { gameRoomShareGroup, getRedPacketRule } from '../../envelopes/requests'
 import { GameRuleType } from '../codes'
@@ -41,8 +40,10 @@ export function useRoomForm() {
   watch(rule, (now) => (entries.gameRound ||= Number(now?.minRound) || 1))
 
   const coins = computed(() => tokens.record.value ?? [])
-  const coin = computed<Coin | undefined>(
-    () => coins.value.find(({ value }) => Number(value) === Number(entries.coinType)) ?? coins.value[0],
+  const coin = useOfferedCoin(
+    () => coins.value,
+    toRef(entries, 'coinType'),
+    () => (entries.roundAmount = ''),
   )
   // Asked for beside the tokens.
   const funds = useBalance(() => Number(coin.value?.coinType ?? entries.coinType))

@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest'
+import { nextTick, ref, shallowRef } from 'vue'
+import type { Coin } from './coins'
+import { useOfferedCoin } from './useCoins'
+
+const coin = (value: number) => ({ value }) as Coin
+
+it('keeps an amount only for the token in which it was meant', async () => {
+  const [offered, code, amount] = [shallowRef<Coin[]>([]), ref(5), ref('5')]
+  const chosen = useOfferedCoin(
+    () => offered.value,
+    code,
+    () => (amount.value = ''),
+  )
+  const after = async (change: () => void) => {
+    change()
+    await nextTick()
+    return [chosen.value?.value, code.value, amount.value]
+  }
+  expect(await after(() => (offered.value = [coin(1), coin(5)]))).toEqual([5, 5, '5'])
+  expect(await after(() => (code.value = 1))).toEqual([1, 1, '5'])
+  expect(await after(() => (offered.value = [coin(2)]))).toEqual([2, 2, ''])
+  // Another prize, whose token has gone meanwhile.
+  expect(await after(() => ([code.value, amount.value] = [5, '7']))).toEqual([2, 2, ''])
+})
