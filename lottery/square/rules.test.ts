@@ -11,9 +11,6 @@ const day = {
   coupons: 10,
   dailyExchangeCount: 5,
   exchangeCouponCount: 2,
-  startTime: '2026-05-01 00:00:00',
-  endTime: '2026-05-01 22:30:00',
-  systemTime: '2026-05-01 22:30:00',
 }
 
 it.each([
@@ -29,11 +26,11 @@ it('has no total without a price', () => {
 })
 
 it.each([
-  ['2026-05-01 22:30:00', 3, undefined],
-  ['2026-05-01 00:00:00', 4, 1],
-  ['2026-05-01 22:30:01', 4, 2],
-])('at %s, using %s vouchers meets obstacle %s', (systemTime, count, type) => {
-  expect(obstacleToUse({ ...day, systemTime }, count)).toBe(type)
+  [true, 3, undefined],
+  [true, 4, 1],
+  [false, 4, 2],
+])('with the window open: %s, using %s vouchers meets obstacle %s', (isOpen, count, type) => {
+  expect(obstacleToUse(day, isOpen, count)).toBe(type)
 })
 
 it.each([

@@ -1,7 +1,7 @@
 import { decimal, roundDown } from '#common'
 import { BRIX } from '../parts/coins'
 import type { TicketVoucherDay } from '../tickets/requests'
-import { isInWindow, usesLeft } from '../tickets/rules'
+import { usesLeft } from '../tickets/rules'
 import type { DonatePrice } from './requests'
 
 /** What so many boosts cost in a coin, one where none is chosen; nothing without a price. */
@@ -20,7 +20,11 @@ export interface DonateFailInfo {
   total: string
 }
 
-export function obstacleToUse(day: TicketVoucherDay, count: number): DonateFailInfo['type'] | undefined {
-  if (!isInWindow(day)) return 2
+export function obstacleToUse(
+  day: TicketVoucherDay,
+  isOpen: boolean,
+  count: number,
+): DonateFailInfo['type'] | undefined {
+  if (!isOpen) return 2
   return count > usesLeft(day) ? 1 : undefined
 }

@@ -1,15 +1,9 @@
-import { decimal, readTime } from '#common'
+import { decimal } from '#common'
 import type { Key } from '#shell/i18n'
 import type { LotteryParticipateInfo, TicketParticipation, TicketVoucherDay } from './requests'
 
 export const usesLeft = (day: TicketVoucherDay) =>
   decimal(day.dailyExchangeCount).minus(decimal(day.exchangeCouponCount)).toNumber()
-
-/** By the server's clock, both ends included. */
-export function isInWindow({ startTime, systemTime, endTime }: TicketVoucherDay) {
-  const [start, now, end] = [startTime, systemTime, endTime].map((moment) => Number(readTime(moment)))
-  return start <= now && now <= end
-}
 
 /** Why so many vouchers can't be used, if they can't. */
 export function voucherFault(count: string, day: TicketVoucherDay): Key | undefined {
