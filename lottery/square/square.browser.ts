@@ -1,4 +1,4 @@
-import { expect, soon, test, type Phone } from '#tests/phone'
+import { expect, never, soon, test, type Phone } from '#tests/phone'
 
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 const dialog = ({ page }: Phone, name: string) => page.getByRole('dialog', { name, exact: true })
@@ -33,6 +33,34 @@ test('a task is done at the host and claimed; the draw’s win is claimed on the
   await expect(button(phone, 'Claimed')).toBeDisabled()
   expect(sent(phone, '/lottery/receive/prize')).toEqual([{ lotteryPeriods: 2034 }])
   expect((await balance(phone, 1)) - before).toBeGreaterThanOrEqual(2759.99)
+})
+
+test('left open overnight, the hub shows the next period with its tickets and tasks', async ({ phone }) => {
+  const { page } = phone
+  await page.clock.install()
+  await phone.open('lottery')
+  await expect(page.getByText('Tickets Today: 2')).toBeVisible()
+  await phone.askServer('/__phone/operator', 'Draw today’s lottery, with a win')
+  await page.clock.runFor(5000)
+  await expect(page.getByText('Already Opened')).toBeVisible()
+  await phone.askServer('/__phone/operator', 'Let a day pass')
+  await page.clock.fastForward('08:00:00')
+  await expect(page.getByText('In Progress').last()).toBeVisible()
+  await expect(page.getByText(/Tickets Today/)).toBeHidden()
+  await expect(page.getByRole('listitem').filter({ hasText: 'Daily check-in' })).toContainText('(0/1)')
+})
+
+test('a task finished on a screen of the host can be claimed on return', async ({ phone }) => {
+  phone.answers.lotteryTask = async (task: unknown) => {
+    await phone.chain('lotteryTask')(task)
+    return never
+  }
+  await phone.open('lottery')
+  const task = phone.page.getByRole('listitem').filter({ hasText: 'Buy envelopes' })
+  await task.getByRole('button', { name: 'Complete' }).click()
+  await soon(() => phone.count('lotteryTask')).toBe(1)
+  await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(task.getByRole('button', { name: 'Claim Tickets' })).toBeVisible()
 })
 
 test('a row’s claim is shown and loaded again though the other board was opened meanwhile', async ({ phone }) => {
@@ -184,6 +212,12 @@ test('a boost whose vouchers can’t be used today is offered alone', async ({ p
   await expect(dialog(phone, 'Boost Successful')).toBeVisible()
   expect(sent(phone, '/lottery/donate')).toEqual([{ donateTimes: 21, coinType: 1 }])
   expect(sent(phone, '/lottery/donate/use')).toEqual([])
+
+  await inDialog(phone, 'My Tickets').click()
+  await phone.expectRoute('/my-lottery/participate')
+  await phone.backButton.click()
+  await expect(button(phone, 'Boost')).toBeVisible()
+  await expect(phone.page.getByRole('dialog')).toHaveCount(0)
 })
 
 test('vouchers become tickets, and a win claimed on its page shows as received in the kept list', async ({ phone }) => {
