@@ -1,8 +1,7 @@
 import { computed } from 'vue'
 import { readStored, recordOf, usePeople, useRecord } from '#common'
 import { host } from '#shell/host'
-import { creationUserGiftLevel } from './gift'
-import { mcnUserBelong } from './mcnApi'
+import { creationUserGiftLevel, mcnUserBelong } from './requests'
 
 /** Who the user is as a creator: name and picture from the host, level and agency from the server. */
 export function useOwnProfile() {

@@ -1,6 +1,6 @@
 import { readTime, rowsOf, usePagedList } from '#common'
-import { liveRoomHistorySelf } from '../gift'
 import type { LiveRoomSummary } from '../records'
+import { liveRoomHistorySelf } from '../requests'
 
 /** The anchor's broadcasts: those of the last seven days, or all. */
 export const useBroadcasts = (query7Day: boolean) =>

@@ -1,7 +1,7 @@
 import { dayText, percentOf, roundHalfUp } from '#common'
 import type { Tone } from '#common/controls'
 import type { Key } from '#shell/i18n'
-import type { McnContract } from '../mcnApi'
+import type { McnContract } from '../records'
 
 export const IN_EFFECT = 1
 

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { createGuards, decimal, followPayments, listOf, resultOf, useLookUp, usePayment, useRecord } from '#common'
 import { host } from '#shell/host'
 import { BRIX, USDT } from '../coins'
-import { giftEnvelopeCalc, giftEnvelopeExchange, giftEnvelopeInfo } from '../gift'
+import { giftEnvelopeCalc, giftEnvelopeExchange, giftEnvelopeInfo } from '../requests'
 import { asQuantity, atLeast } from './quantity'
 
 const { confirmed } = createGuards(host)

@@ -3,7 +3,7 @@ import { rowsOf, usePagedList, type Amount, type Id, type Moment, type PageQuery
 import { t } from '#shell/i18n'
 import { brixBillPage, usdtBillPage, type Bill } from '../../assets/bills/requests'
 import { BRIX, GIFT_ENVELOPE, giftCoinLabel, USDT } from '../coins'
-import { creationUserGiftBills, giftMyConnectionCommission } from '../gift'
+import { creationUserGiftBills, giftMyConnectionCommission } from '../requests'
 
 /** A row of any of the four lists, and the page that it opens. */
 export interface Income {

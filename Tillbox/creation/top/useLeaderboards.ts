@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { listOf, useCountDown, useGroups, usePeople, useRecord } from '#common'
 import { host } from '#shell/host'
-import { giftGiveWeekRank, giftGroupRank, giftRankRule, giftReceiveWeekRank } from '../gift'
+import { giftGiveWeekRank, giftGroupRank, giftRankRule, giftReceiveWeekRank } from '../requests'
 
 /** The board that is chosen, with the names of those on it. Rows show at once; names follow by id. */
 export function useLeaderboards() {

@@ -1,7 +1,14 @@
 import dayjs from 'dayjs'
 import type { Id, PageQuery } from '#common/server/records'
-import type { McnBelong, McnContract, McnContractInfo } from '#Tillbox/creation/mcnApi'
-import type { LiveAudienceRow, LiveRoomData, LiveRoomRecord, LiveRoomSummary } from '#Tillbox/creation/records'
+import type {
+  LiveAudienceRow,
+  LiveRoomData,
+  LiveRoomRecord,
+  LiveRoomSummary,
+  McnBelong,
+  McnContract,
+  McnContractInfo,
+} from '#Tillbox/creation/records'
 import { addressOf } from '#simulator/invented'
 import { extraOf } from '#simulator/people'
 import { groupPicture } from '#simulator/pictures'

@@ -1,6 +1,6 @@
 import type { Amount, Id } from '#common/server/records'
-import type { CoinQuery, ExchangeRequest } from '#Tillbox/creation/gift'
 import type { GiftEnvelopeCalc, GiftEnvelopeInfo, GiftSummary } from '#Tillbox/creation/records'
+import type { CoinQuery, ExchangeRequest } from '#Tillbox/creation/requests'
 import { sum } from '#simulator/server/amounts'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import type { World } from '#simulator/server/world'

@@ -1,5 +1,5 @@
 import { listed, type Amount, type Id, type PageQuery, type PageResult } from '#common'
-import { get, getBy, post, postTo } from '#shell/server'
+import { get, getBy, post, postBare, postTo } from '#shell/server'
 import type * as R from './records'
 
 /** The empty text asks for all coins. */
@@ -48,3 +48,8 @@ export const liveRoomHistorySelf = post<PageResult<R.LiveRoomRecord>, PageQuery 
 export const liveData = post<R.LiveRoomData, { id: Id }>('/live/data')
 export const liveUserRank = post<PageResult<R.LiveAudienceRow>, PageQuery & { id: Id }>('/live/user/rank')
 export const liveShareDetail = post<R.LiveRoomSummary, { id: Id }>('/live/share/detail')
+
+export const mcnUserBelong = postBare<R.McnBelong>('/mcn/user/belong')
+export const mcnUserContractInfo = postBare<R.McnContractInfo>('/mcn/user/contract/info')
+export const mcnContractCenter = post<PageResult<R.McnContract>, PageQuery>('/mcn/contract/center')
+export const mcnContractDetail = postBare<R.McnContract>('/mcn/contract/detail/')
