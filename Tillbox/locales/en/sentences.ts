@@ -251,6 +251,7 @@ export default {
   '加载失败，请刷新重试': 'Loading failed. Please refresh and try again.',
   绑定邀请人: 'Bind inviter',
   请输入邀请码: 'Please enter an invitation code',
+  '邀请码无效，请重新检查并输入': 'The invitation code is invalid. Please recheck and enter it',
   '请输入邀请码，确认后不可更改': 'Please enter an invitation code. Once bound, it cannot be changed.',
   绑定: 'Bind',
   绑定中: 'Binding',

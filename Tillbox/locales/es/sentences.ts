@@ -254,6 +254,7 @@ export default {
   '加载失败，请刷新重试': 'Error al cargar. Actualiza e inténtalo de nuevo.',
   绑定邀请人: 'Usar código',
   请输入邀请码: 'Escribe un código de invitación',
+  '邀请码无效，请重新检查并输入': 'El código no es válido. Revísalo y vuelve a escribirlo',
   '请输入邀请码，确认后不可更改': 'Escribe un código de invitación. Una vez vinculado, no podrás cambiarlo.',
   绑定: 'Vincular',
   绑定中: 'Vinculando',

@@ -249,6 +249,7 @@ export default {
   '加载失败，请刷新重试': 'Gagal dimuatkan. Sila muat semula dan cuba lagi.',
   绑定邀请人: 'Pautkan kod',
   请输入邀请码: 'Sila masukkan kod jemputan',
+  '邀请码无效，请重新检查并输入': 'Kod jemputan tidak sah. Sila semak dan masukkan semula',
   '请输入邀请码，确认后不可更改': 'Sila masukkan kod jemputan. Kod tidak boleh diubah selepas dipautkan.',
   绑定: 'Pautkan',
   绑定中: 'Memautkan',
