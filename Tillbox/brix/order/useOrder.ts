@@ -6,6 +6,7 @@ import {
   recordOf,
   rowsOf,
   tellUser,
+  useAction,
   useCountDown,
   usePagedList,
   useRecord,
@@ -57,7 +58,8 @@ export function useOrder() {
   const mustWait = computed(() => untilOpen.value.seconds > 0)
   const isUpgrading = ref(false)
 
-  function askUpgrade() {
+  function openUpgrade() {
+    if (mustWait.value) return
     if (!isSettling(rule.record.value)) return void (isUpgrading.value = true)
     const band = formatMoment(rule.record.value?.banedTime, 'HH:mm')
     void tellUser({
@@ -67,11 +69,17 @@ export function useOrder() {
     })
   }
 
+  /** The settlement may have begun or ended since the page was opened. Without a rule, the server decides. */
+  const { busy: isAsking, run: askUpgrade } = useAction({
+    guards: [({ wait }) => wait(rule.replace()).then(() => true)],
+    done: openUpgrade,
+  })
+
   watch([order.record, rule.loading], ([loaded, lacksRule]) => {
     if (!loaded || lacksRule || !upgradesAtOnce) return
     upgradesAtOnce = false
-    if (loaded.pledgeStatus === PledgeStatus.running && !loaded.falsePledge && !mustWait.value) askUpgrade()
+    if (loaded.pledgeStatus === PledgeStatus.running && !loaded.falsePledge) openUpgrade()
   })
 
-  return { rule, order, payouts, reload, show, opensAt, mustWait, isUpgrading, askUpgrade }
+  return { rule, order, payouts, reload, show, opensAt, mustWait, isUpgrading, isAsking, askUpgrade }
 }
