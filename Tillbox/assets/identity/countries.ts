@@ -21,8 +21,11 @@ export async function loadCountries() {
 export const countryName = ({ countryNameZh, countryNameEn }: CountryItem): string =>
   (language() === 'zh' ? countryNameZh : countryNameEn || countryNameZh) || 'Unknown'
 
+export const countryOnRecord = (name: string | undefined): CountryItem | undefined =>
+  [china, ...countries.value].find(({ countryNameZh }) => countryNameZh === name)
+
 /** What to show for a Chinese name on record. */
 export function recordedCountry(name: string | undefined): string {
-  const country = [china, ...countries.value].find(({ countryNameZh }) => countryNameZh === name)
+  const country = countryOnRecord(name)
   return country ? countryName(country) : name || '--'
 }

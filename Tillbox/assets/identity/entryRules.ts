@@ -21,6 +21,9 @@ export function identityFault(entry: Pick<IdentityEntry, 'legalName' | 'document
   if (!entry.documentId) return 'IdentityEntry.PleaseEnterIDNumber'
 }
 
+/** Cards show their number in groups of four, and it is often copied in that way. */
+export const cardNumber = (text: string) => text.replace(/[\s-]/g, '')
+
 /** What is missing or wrong in a bank card, as the key of the text that says so. */
 export function cardFault({ bankName, bankCardId, transactBranch }: Omit<BankCardEntry, 'cardImage'>): Key | undefined {
   if (!bankName) return 'IdentityEntry.PleaseEnterBankName'

@@ -38,7 +38,7 @@ test.beforeEach(({ phone }) => {
 
 test('an identity with a bank card goes out once, with the photo that was chosen last', async ({ phone }) => {
   const { page } = phone
-  Object.assign(phone.answers, { getPageArgs: { goAuthentication: 1 }, getClipboardValue: '6217001234567890123' })
+  Object.assign(phone.answers, { getPageArgs: { goAuthentication: 1 }, getClipboardValue: '6217 0012 3456 7890 123' })
   await phone.open('Tillbox')
   const fields = {
     'Legal Name': '黎樂',
@@ -82,6 +82,8 @@ test('an identity with a bank card goes out once, with the photo that was chosen
 
 test('a refused identity is entered again from the record, without a card removed before', async ({ phone }) => {
   const { page } = phone
+  const { authenticationInfo: entered } = await infoOf(phone)
+  await phone.askServer('/remittance/authentication', { ...entered, country: '马来西亚', bankCard: {} })
   await phone.askServer('/__phone/operator', 'Refuse the identity')
   const before = await infoOf(phone)
   await openInfo(phone)
@@ -167,9 +169,16 @@ test('only an answer says that a user is unverified, or that the identity may be
   await openInfo(phone)
   await expect(button(phone, 'Reload')).toBeVisible()
   expect(await phone.hasShown('Unverified')).toBe(false)
-  await page.unroute(/remittance\/(info|record)$/)
-  await page.route('**/remittance/record', (route) => route.abort())
+  await page.route('**/remittance/info', (route) => route.fulfill({ json: { code: 0, result: null } }))
   await button(phone, 'Reload').click()
+  await expect(page.getByText('Unverified')).toBeVisible()
+  await expect(button(phone, 'Immediate authentication')).toBeVisible()
+
+  await page.unroute(/remittance\/(info|record)$/)
+  await page.unroute('**/remittance/info')
+  await page.route('**/remittance/record', (route) => route.abort())
+  await phone.navTo('/')
+  await phone.navTo('/IdentityEntry/info')
   await expect(page.getByText('Already verified identity')).toBeVisible()
   await button(phone, 'Re-authentication').click()
   await expect(button(phone, 'Re-authentication')).toBeVisible()

@@ -1,4 +1,4 @@
-import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
+import { resultOf, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
 import { post } from '#shell/server'
 
 export { remittance_rule, type RemittanceRule } from '#shell/requests'
@@ -101,7 +101,9 @@ export interface Appeal {
   image: string[]
 }
 
-export const remittance_info = post<RemittanceInfo>('/remittance/info')
+const info = post<RemittanceInfo>('/remittance/info')
+/** Of a user who has entered nothing yet, the server may answer nothing. */
+export const remittance_info = async (): Promise<RemittanceInfo> => (await resultOf(info({}))) ?? {}
 export const remittance_authentication = post<unknown, IdentityEntry>('/remittance/authentication')
 export const remittance_countryList = post<PageResult<CountryItem>, PageQuery>('/remittance/country/list')
 

@@ -21,7 +21,7 @@ export function useIdentity() {
   const main = useMainStore()
   const entry = useIdentityEntry()
 
-  const info = useRecord(() => remittance_info({}))
+  const info = useRecord(remittance_info)
   const rule = useRecord(() => remittance_rule({}))
   const orders = useRecord(() => rowsOf(remittance_record({ pageNum: 1, pageSize: 1 })))
   followPayments(orders)

@@ -2,9 +2,9 @@ import { computed, reactive, ref, watch } from 'vue'
 import { decimal, followPayments, toast, useAction, usePayment, useRecord, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { user_balance_list } from '../requests'
 import { backedUp, confirmed } from '../guards'
 import { remittance_info, remittance_rule } from '../identity/requests'
+import { user_balance_list } from '../requests'
 import { payoutWays, type PayoutWay } from './payoutWays'
 import { remittance_apply } from './requests'
 import { isSendable } from './terms'
@@ -15,7 +15,7 @@ const USDT = 2
 export function useRemittance() {
   const main = useMainStore()
 
-  const info = useRecord(() => remittance_info({}))
+  const info = useRecord(remittance_info)
   const rule = useRecord(() => remittance_rule({}))
   const balances = useRecord(() => user_balance_list({ coinTypes: [USDT] }))
   const load = () => Promise.all([info.reload(), rule.reload(), balances.reload()])
