@@ -10,9 +10,6 @@ import { onSuccess } from '#common/server/results'
 import type { Amount, CoinBalance, CoinConfig, Id } from '#common/server/records'
 import { brixBalance, coin_list_config, functionQuery, getCoinPrice, getTsfInfo, type GralBalance } from './requests'
 
-/** What the asset home does with the coin that the user picks on the next page. */
-export type CoinChoice = (coin: Pick<CoinConfig, 'coinType'>, query?: Record<string, string>) => void
-
 /** A coin, and what the user has of it where the server has told. */
 export type ListedCoin = Omit<CoinConfig, 'userBalanceInfoVo'> & { userBalanceInfoVo?: Partial<CoinBalance> }
 
@@ -22,7 +19,6 @@ export type ListedCoin = Omit<CoinConfig, 'userBalanceInfoVo'> & { userBalanceIn
  */
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
-  const assetPageFun = ref<CoinChoice>(() => {})
   const account = useRecord(() => brixBalance({}))
   const funds = useRecord(() => getTsfInfo({}))
   /** In USD. */
@@ -58,7 +54,6 @@ export const useMainStore = defineStore('main', () => {
   return {
     ...usePageStack(0),
     isdark,
-    assetPageFun,
     Balance: computed<Partial<GralBalance>>(() => account.record.value ?? {}),
     brixPrice,
     userBalanceInfo: computed(() => (funds.record.value ? summarizeBalance(funds.record.value) : NO_BALANCE)),

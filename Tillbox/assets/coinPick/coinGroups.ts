@@ -1,5 +1,8 @@
 import type { CoinConfig } from '#common'
 
+/** What a coin is picked for; the empty text for its history. */
+export type CoinFunction = 'recharge' | 'withDraw' | 'tsf' | ''
+
 export interface CoinGroup {
   /** `POPULAR`, a letter or "#"; empty for coins that were searched for. */
   name: string

@@ -25,3 +25,20 @@ test('a deposit begins with coin, token and network, and leads back to the asset
   await expect(page.getByText('VADAv3 Recharge')).toBeVisible()
   expect(phone.route()).toMatchObject({ path: '/Recharge/1', query: { chainId: '56', coinSymbol: 'VADAv3' } })
 })
+
+test('a pick leads on, and to the picked coin, however the page was opened', async ({ phone }) => {
+  const { page } = phone
+  const network = { chainId: 56, chainName: 'BNB Chain', coinSymbol: 'USDT', tokenAddress: '0xtoken' }
+  await page.route('**/user/wallet/recharge/chain/2', (route) =>
+    route.fulfill({ json: { code: 0, result: [network] } }),
+  )
+  for (const [name, path] of [
+    ['recharge', '/Recharge/2'],
+    ['withDraw', '/withdraw/2'],
+    ['', '/asset/detail'],
+  ]) {
+    await phone.open('Tillbox', `/pageCheckotCoin?name=${name}`)
+    await page.locator('main').getByRole('button', { name: 'USDT' }).click()
+    await expect.poll(() => phone.route().path).toBe(path)
+  }
+})

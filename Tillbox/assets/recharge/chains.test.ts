@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { bestChain, networksOf, openingWay, tokensOf } from './chains'
+import { bestChain, networksOf, tokensOf } from './chains'
 import type { RechargeChain } from './requests'
 import { refusalOf, smallestDeposit } from './rules'
 
@@ -34,12 +34,6 @@ describe('the way to deposit', () => {
 
   it('is the network without a token address where that was chosen', () => {
     expect(bestChain([oldOnBnb, ownCoins[1]], { chainId: '1', tokenAddress: '' })).toBe(ownCoins[1])
-  })
-
-  it('bears the name that was asked for, unless it is another way', () => {
-    const named = [{ ...oldOnBnb, coinSymbol: 'OLD' }]
-    expect(openingWay(named, { chainId: '56', coinSymbol: 'MINE' }).coinSymbol).toBe('MINE')
-    expect(openingWay(named, { chainId: '1', coinSymbol: 'MINE' }).coinSymbol).toBe('OLD')
   })
 
   it('is none when the coin has none', () => {

@@ -31,19 +31,6 @@ export function bestChain(chains: RechargeChain[], wish: Partial<Way>): Recharge
   return onNetwork.find((row) => isSameChain(row, wish)) ?? onNetwork[0] ?? ofToken[0] ?? chains[0]
 }
 
-/** The way on which the page opens. A coin without rows goes the way wished for; the wish's names hold where it is met. */
-export function openingWay(chains: RechargeChain[], wish: Way): Way {
-  const row = bestChain(chains, wish)
-  if (!row) return wish
-  const isMet = (['chainId', 'tokenAddress'] as const).every((key) => !wish[key] || isSame(wish[key], row[key]))
-  if (!isMet) return row
-  return {
-    ...row,
-    coinSymbol: wish.coinSymbol || row.coinSymbol,
-    coinSymbolUrl: wish.coinSymbolUrl || row.coinSymbolUrl,
-  }
-}
-
 /** The query that opens the recharge page for a row. */
 export const rechargeQuery = (chain: Way) => ({
   chainId: String(chain.chainId ?? ''),

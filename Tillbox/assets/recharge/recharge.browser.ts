@@ -113,7 +113,9 @@ for (const [name, result] of Object.entries({ 'has no token address': [onBnb, on
     )
     Object.assign(phone.answers, { getUserWalletInfo: { balance: '50' }, rechargeBrixFromWallet: 1 })
     await phone.navTo('/rechargeQR')
-    await phone.navTo('/Recharge/2', { chainId: '1', tokenAddress: '' })
+    await phone.navTo('/Recharge/2', { chainId: '1', tokenAddress: '', coinSymbol: 'BRIX' })
+    // The address doesn't say what is paid.
+    await expect(page.getByText('USDT Recharge')).toBeVisible()
     await amount(phone).fill('20')
     await confirm(phone).click()
     await expect(page.getByText('Waiting for block confirmation.')).toBeVisible()

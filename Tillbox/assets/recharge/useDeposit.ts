@@ -5,7 +5,7 @@ import { t } from '#shell/i18n'
 import { backedUp, confirmed } from '../guards'
 import { useNode } from '../node/useNode'
 import { hostHasTold } from '../wallet/hostHasTold'
-import { isSameChain, openingWay, type Way } from './chains'
+import { bestChain, isSameChain, type Way } from './chains'
 import { rechargeWalletInfo, type RechargeInfo } from './requests'
 import { refusalOf, smallestDeposit } from './rules'
 import { useRechargeChain } from './useRechargeChain'
@@ -39,7 +39,7 @@ export function useDeposit(coinType: number, wish: Way) {
     return isAnother ? info.restart() : info.reload()
   }
 
-  const start = async () => (await routes.reload()) && choose(openingWay(chains.value, wish))
+  const start = async () => (await routes.reload()) && choose(bestChain(chains.value, wish) ?? wish)
   void start()
 
   /** Tells whether the details came. They don't depend on the list of networks where the way is known. */
