@@ -56,6 +56,17 @@ it.each([
   expect([amountDue(meal(more)).toFixed(), isFree(meal(more))]).toEqual([due, free])
 })
 
+it('the chosen term holds for the other coin, and no other takes its place', () => {
+  const [day, month, permanent] = [0, 2, 100].map((mealType) => meal({ id: `B${mealType}`, mealType }))
+  const inUsdt = [permanent, month].map((one) => ({ ...one, id: `U${one.mealType}` }))
+  const termOf = ({ mealType }: UpgradeMealVo) => String(mealType)
+  expect(chosenOf(inUsdt, month, termOf)?.id).toBe('U2')
+  expect(chosenOf(inUsdt, day, termOf)).toBeUndefined()
+  expect(chosenOf([day, { ...day, id: 'B0, for friends' }], { ...day, id: 'B0, for friends' }, termOf)?.id).toBe(
+    'B0, for friends',
+  )
+})
+
 it('only a package that can be bought is ever chosen', () => {
   const meals = [
     meal({ id: 1, coinType: '1' }),
@@ -65,9 +76,10 @@ it('only a package that can be bought is ever chosen', () => {
   ]
   expect(packagesIn(BRIX, [meal({ coinType: null as never })])).toEqual([])
   const inBrix = packagesIn(BRIX, meals)
-  expect([0, 2, 9].map((position) => chosenOf(inBrix, position)?.id)).toEqual([3, 4, 3])
-  expect(chosenOf(higherOnly(inBrix, { groupLevel: 3 }), 1)?.id).toBe(4)
-  expect(chosenOf(higherOnly(packagesIn(USDT, meals), { groupLevel: 3 }), 0)).toBeUndefined()
+  const first = (offered: UpgradeMealVo[]) => chosenOf(offered, undefined, String)?.id
+  expect(first(inBrix)).toBe(3)
+  expect(first(higherOnly(inBrix, { groupLevel: 3 }))).toBe(4)
+  expect(first(higherOnly(packagesIn(USDT, meals), { groupLevel: 3 }))).toBeUndefined()
   expect([2, 3, 4].map((level) => isLevelOpen(level, { groupLevel: 3, mealType: 2 }))).toEqual([false, true, true])
   expect(isLevelOpen(3, { groupLevel: 3, mealType: 100 })).toBe(false)
 })

@@ -28,9 +28,16 @@ export function amountDue(meal: UpgradeMealVo) {
 
 export const canBuy = (meal: UpgradeMealVo | undefined) => Number(meal?.buyStatus) === 1 && isTold(meal?.price)
 
-/** The package at the position last chosen where it can be bought, else the first that can. */
-export const chosenOf = (meals: UpgradeMealVo[], position: number): UpgradeMealVo | undefined =>
-  canBuy(meals[position]) ? meals[position] : meals.find(canBuy)
+/** The wanted package, or the one like it of another coin or level; never one of another kind. Else the first. */
+export function chosenOf(
+  meals: UpgradeMealVo[],
+  wanted: UpgradeMealVo | undefined,
+  kindOf: (meal: UpgradeMealVo) => string,
+): UpgradeMealVo | undefined {
+  const offered = meals.filter(canBuy)
+  if (!wanted) return offered[0]
+  return offered.find(({ id }) => id === wanted.id) ?? offered.find((meal) => kindOf(meal) === kindOf(wanted))
+}
 
 /** Without a City: a level can be renewed unless it is permanent, and none below it can be bought. */
 export function isLevelOpen(level: number, info: GroupUpgradeInfo) {

@@ -1,2 +1,0 @@
-/** The label of a row, for a place below its value. */
-export const captionOf = (label: string) => label.replace(/[:：]\s*$/, '')
