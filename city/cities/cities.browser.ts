@@ -1,5 +1,6 @@
 import { addressOf } from '#simulator/invented'
 import { expect, soon, test, type Phone } from '#tests/phone'
+import type { GroupUpgradeMeals } from './upgrade/requests'
 
 const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const inSheet = ({ page }: Phone, name: string | RegExp) =>
@@ -106,6 +107,40 @@ test('an application whose reply is lost is gone on with, and not filed a second
   expect(await filed()).toHaveLength(before.length + 1)
 })
 
+test('after a lost save, an older draft of the same name keeps its content', async ({ phone, page }) => {
+  await page.route('**/city/checkCityName', (route) => route.fulfill({ json: { code: 0, result: false } }))
+  await open(phone, '/city/apply')
+  await field(phone, 'City Name').fill('Tea Terrace')
+  await tap(button(phone, /Supported main chain/), inSheet(phone, 'TRON'), inSheet(phone, 'Close'))
+  await tap(button(phone, /City Type/), inSheet(phone, 'Games'))
+  await field(phone, 'City Introduction').fill('Another one.')
+  await field(phone, 'Email').fill('hi@tea.example')
+  await page.route('**/city/save', (route) => route.abort(), { times: 1 })
+  await button(phone, 'Save and Edit').click()
+  await sees(phone, /Network/)
+  await button(phone, 'Save and Edit').click()
+  await soon(() => sent(phone, '/city/save').map(({ id }) => id)).toEqual(['', ''])
+})
+
+const undone = [
+  { route: '/city/follow', list: '**/myFocusCityList', name: 'Unfollow', yes: 'Confirm' },
+  { route: '/city/watch', list: '**/cityFocusPage', name: 'Follow Back' },
+  { route: '/city/apply/detail?id=1003', list: '**/getCity', name: 'Cancel submission', yes: 'Confirm cancel' },
+  { route: '/groupAssociate', list: '**/my/groups', name: 'Associate', yes: 'Confirm' },
+]
+for (const { route, list, name, yes } of undone) {
+  test(`“${name}” is not offered as before where its outcome can’t be loaded`, async ({ phone, page }) => {
+    phone.answers.getUserInfos = (ids: string[]) => ids.map((uid) => ({ uid, nickname: uid, address: `0x${uid}` }))
+    await open(phone, route)
+    await button(phone, name).first().waitFor()
+    await page.route(list, (reload) => reload.abort())
+    await button(phone, name).first().click()
+    if (yes) await inSheet(phone, yes).click()
+    await expect(button(phone, 'Reload')).toBeVisible()
+    await expect(button(phone, name)).toHaveCount(0)
+  })
+}
+
 test('an opening counts a recharge of which the host has told nothing', async ({ phone, page }) => {
   let brixBalance = '1'
   await page.route('**/user/tsf/info', (route) => route.fulfill({ json: { code: 0, result: { brixBalance } } }))
@@ -176,6 +211,21 @@ test('a group without a City keeps its term across levels, unless that can’t b
   await tap(inSheet(phone, /^1 Month/), page.getByRole('tab', { name: 'V2' }), inSheet(phone, 'Confirm'))
   await sees(phone, 'Current Service')
   expect(sent(phone, '/upgrade/upgrade')).toEqual([{ groupId: '880047', mealId: 'G2-2-0' }])
+})
+
+test('a look at the other coin keeps the chosen term', async ({ phone, page }) => {
+  await page.route('**/upgrade/meal/880047', async (route) => {
+    const reply = (await (await route.fetch()).json()) as { result: GroupUpgradeMeals }
+    // Without the first terms in USDT, the others have other places.
+    for (const level of reply.result.groupUpgradeMealVos ?? []) {
+      level.mealList = level.mealList?.filter(({ coinType, mealType }) => coinType === 0 || Number(mealType) > 1)
+    }
+    await route.fulfill({ json: reply })
+  })
+  await open(phone, '/upgrade/detail', { toUid: '880047' })
+  await tap(button(phone, /^Not Upgraded Yet/), inSheet(phone, /^1 Month/))
+  await tap(inSheet(phone, 'BRIX'), inSheet(phone, 'USDT'))
+  await expect(inSheet(phone, /^1 Month/)).toHaveAttribute('aria-pressed', 'true')
 })
 
 async function checkContract(phone: Phone, address: string) {

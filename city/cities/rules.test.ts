@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { isEmail, mediaRows } from './application/form'
 import { addressOf } from './media/links'
-import { isComplete, isOfficialLink, supplyOf } from './token/rules'
+import { fullAddress, isComplete, isOfficialLink, siteName, supplyOf } from './token/rules'
 
 it.each([
   ['林.a-b@mail.example', true],
@@ -18,6 +18,19 @@ it.each([
   ['http:///ab', false],
   ['javascript://ab', false],
 ])('%s is an official link: %s', (text, expected) => expect(isOfficialLink(text)).toBe(expected))
+
+it.each([
+  ['https://www.yaro.example.of-somebody-else.example/yaro.example', 'www.yaro.example.of-somebody-else.example'],
+  ['https://yaro.example@other.example/yaro.example', 'other.example'],
+  ['WWW.a.example/b', 'www.a.example'],
+  ['yaro.example/of/earlier', 'yaro.examp....arlier'],
+  [undefined, '--'],
+])('the link %s shows as %s', (link, expected) => expect(siteName(link)).toBe(expected))
+
+it('a link without a scheme leads to a secure page, and any other where it says', () => {
+  const links = ['www.a.example', 'http://www.a.example', undefined]
+  expect(links.map(fullAddress)).toEqual(['https://www.a.example', 'http://www.a.example', ''])
+})
 
 it.each([
   ['a.example', 'https://a.example'],

@@ -39,8 +39,11 @@ export function useApplication(cityId: string) {
   const mediaTypes = useRecord(() => city_mediaTypes({}))
   const languages = useRecord(() => language_list({}))
 
+  /** The user's applications before this one. */
+  const earlier = useRecord(() => rowsOf(cityPage(EVERY_CITY)))
+
   function load() {
-    if (cityId) void saved.reload()
+    void (cityId ? saved : earlier).reload()
     for (const options of [chains, types, mediaTypes, languages]) void options.reload()
   }
   load()
@@ -83,13 +86,16 @@ export function useApplication(cityId: string) {
 
   const openDetail = (id: Id) => router.replace({ path: '/city/apply/detail', query: { id } })
 
+  /** Where it isn't known, an application may hold other work: it is never written over. */
+  const isNew = (id: Id) => earlier.record.value?.every((one) => String(one.id) !== String(id))
+
   /** What got no reply may be stored all the same: a draft is taken over, and one that is in review by now opens. */
   async function isNotInReview({ order: { body }, wait }: Attempt<{ body: CityApplication }>) {
     if (!unanswered.size) return true
     const stored = (await wait(rowsOf(cityPage(EVERY_CITY)))).find(({ id, cityName, cityStatus }) =>
       body.id
         ? String(id) === String(body.id)
-        : unanswered.has(String(cityName).trim()) && Number(cityStatus) <= CityStatus.inReview,
+        : isNew(id) && unanswered.has(String(cityName).trim()) && Number(cityStatus) <= CityStatus.inReview,
     )
     if (!stored) return true
     if (Number(stored.cityStatus) === CityStatus.inReview) return void (await openDetail(stored.id))

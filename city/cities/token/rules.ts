@@ -1,4 +1,4 @@
-import { decimal, isTold, type Amount } from '#common'
+import { decimal, isTold, shorten, type Amount } from '#common'
 import { getCoinInfo, type ChainContract, type CoinInfo } from './requests'
 
 export const isAlphanumeric = (text: string) => /^[a-z\d]+$/i.test(text)
@@ -6,6 +6,19 @@ export const isAlphanumeric = (text: string) => /^[a-z\d]+$/i.test(text)
 export const isWholeNumber = (text: string) => /^\d+$/.test(text)
 
 export const isOfficialLink = (text: string) => !text || /^((https?|ftp):\/\/|www\.)[^\s/$.?#].\S*$/i.test(text)
+
+/** People leave out the scheme before "www.". */
+export const fullAddress = (link = '') => link.trim().replace(/^(?=www\.)/i, 'https://')
+
+/** Shortened in its middle, a link could hide where it leads: its host is shown whole. */
+export function siteName(link: string | undefined): string {
+  const ends = shorten(link, 10, 6)
+  try {
+    return new URL(fullAddress(link)).host || ends
+  } catch {
+    return ends
+  }
+}
 
 /** The supply in whole tokens; empty where the chain hasn't told it. */
 export const supplyOf = ({ coin_total_supply: supply, coin_decimal: places }: CoinInfo) =>

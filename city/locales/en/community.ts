@@ -70,6 +70,7 @@ export default {
     bc: 'Save',
   },
   watchList: {
+    title: 'Followers',
     gz: 'Follow',
     qxgz: 'Unfollow',
     hg: 'Follow Back',

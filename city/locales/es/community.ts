@@ -68,6 +68,7 @@ export default {
     bc: 'Guardar',
   },
   watchList: {
+    title: 'Seguidores',
     gz: 'Seguir',
     qxgz: 'Dejar de seguir',
     hg: 'Seguir también',

@@ -68,6 +68,7 @@ export default {
     bc: 'Simpan',
   },
   watchList: {
+    title: 'Pengikut',
     gz: 'Ikut',
     qxgz: 'Nyahikut',
     hg: 'Ikut balik',

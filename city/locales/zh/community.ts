@@ -68,6 +68,7 @@ export default {
     bc: '保存',
   },
   watchList: {
+    title: '關注者',
     gz: '關注',
     qxgz: '取消關注',
     hg: '回關',
