@@ -62,9 +62,12 @@ it('adds claims up in decimals', () => {
   expect(claimedTotal([0.1, '0.2', 3.45].map((betAllWin) => ({ betAllWin }))).toFixed()).toBe('3.75')
 })
 
-it('keeps the joins over a reload, and drops the late round of a type that was left', async () => {
+it('keeps joins and selection over a reload, and drops the late round of a type that was left', async () => {
   await store.getCurrentBetInfo(1)
-  expect(joins()).toEqual([0, 10])
+  store.updateActiveBetTimes(12)
+  expect(joins()).toEqual([0, 12])
+  vi.mocked(CurrentBetTypeAPI).mockResolvedValue(roundOf(1, ['0-13', '14-27'], 2))
+  await store.getCurrentBetInfo(1)
   expect(store.activeBetConfig).toBeUndefined()
 
   let answerLate: (round: Lucky3Round) => void = () => {}

@@ -10,6 +10,7 @@ import {
   useRecord,
   type RequestFailure,
 } from '#common'
+import { roundKey } from './format'
 import { largestDeduction, spreadJoins } from './joins'
 import type { BetOrder, JoinedOption, Lucky3BetPriceRule, Lucky3Round, PriceQuestion } from './replies'
 import {
@@ -73,8 +74,12 @@ export const useLucky3Store = defineStore('lucky3', () => {
       ...option,
       betTimes: availableBetConfigs.value.find(({ betValue }) => betValue === option.betValue)?.betTimes ?? 0,
     }))
+    // Loaded again, the same round leaves the user's selection alone: they may be typing its joins.
+    const chosen = activeBetConfig.value?.betValue
+    const isSame = currentBetInfo.value && roundKey(currentBetInfo.value) === roundKey(round)
+    const index = isSame ? betConfigs.findIndex(({ betValue }) => betValue === chosen) : -1
     currentBetInfo.value = { ...round, betConfigs }
-    activeBetConfigIndex.value = NO_SELECTION
+    activeBetConfigIndex.value = index < 0 ? NO_SELECTION : index
     return true
   }
 

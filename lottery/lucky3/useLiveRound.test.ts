@@ -4,7 +4,8 @@ import { shallowRef } from 'vue'
 import type { Lucky3Round } from './replies'
 import { useLiveRound } from './useLiveRound'
 
-vi.mock('./useWebSocket')
+/** A channel that never connects. */
+vi.mock('#common/live/connect', () => ({ connect: () => ({ syncSubscriptions() {}, end() {} }) }))
 enableAutoUnmount(afterEach)
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -20,8 +21,8 @@ const roundWith = (seconds: number, betPeriodRound = 1): Lucky3Round => ({
   roundEndTime: seconds * 1000 + 1,
 })
 
-function follow(answer: () => Lucky3Round | undefined) {
-  const round = shallowRef(roundWith(60))
+function follow(answer: () => Lucky3Round | undefined, first = roundWith(60)) {
+  const round = shallowRef(first)
   const onEnd = vi.fn()
   let live!: ReturnType<typeof useLiveRound>
   async function reload() {
@@ -69,4 +70,12 @@ it('tells the end of a round that was taken for ended too early', async () => {
   expect([onEnd.mock.calls.length, live.state.value]).toEqual([1, 1])
   await pass(20)
   expect([onEnd.mock.calls.length, live.state.value]).toEqual([2, 3])
+})
+
+it('opened between two rounds, finds the next one without the channel', async () => {
+  const { live, onEnd } = follow(() => roundWith(60, 2), roundWith(0))
+  await pass(5)
+  expect(live.state.value).toBe(3)
+  await pass(30)
+  expect([onEnd.mock.calls.length, live.state.value]).toEqual([0, 1])
 })

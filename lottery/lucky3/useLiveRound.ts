@@ -1,10 +1,10 @@
-import { computed, onScopeDispose, ref, toRef, watch } from 'vue'
+import { computed, ref, toRef, watch } from 'vue'
 import { useCountDown, useOnReturn } from '#common'
 import { roundKey } from './format'
 import type { Lucky3Round } from './replies'
 import { useWebSocket } from './useWebSocket'
 
-/** So often after a round's end the next is asked for, where the channel doesn't announce it. */
+/** So often between two rounds the next one is asked for, where the channel doesn't announce it. */
 const FALLBACK_TIME = 30_000
 
 /** Running, locked, ended. */
@@ -38,29 +38,24 @@ export function useLiveRound(
   /** Worked out at each look, as the count-downs are. */
   const state = toRef((): Lucky3RoundState => (betDownTime.value.seconds ? 1 : countDownTime.value.seconds ? 2 : 3))
 
-  let fallback: ReturnType<typeof setInterval> | undefined
-  onScopeDispose(() => clearInterval(fallback))
-
-  const running = computed(() => {
+  const keyNow = () => {
     const shown = round()
-    const key = shown && roundKey(shown)
-    return countDownTime.value.seconds || doubted.value === key ? key : undefined
-  })
-  watch(running, (now, before) => {
-    clearInterval(fallback)
-    if (!round()) return
-    if (!now) fallback = setInterval(reload, FALLBACK_TIME)
-    if (before) onEnd()
-  })
+    return shown && roundKey(shown)
+  }
+  const running = computed(() => (countDownTime.value.seconds || doubted.value === keyNow() ? keyNow() : undefined))
+  watch(running, (_now, before) => before && round() && onEnd())
 
-  let hasListened = false
-  useWebSocket({
+  const live: ReturnType<typeof useWebSocket> = useWebSocket({
     after: () => Boolean(round()),
-    onNextRound: () => void reload(),
-    // The announcement may have come while nobody listened.
-    onConnect() {
-      if (hasListened || (round() && !running.value)) void reload()
-      hasListened = true
+    onNextRound: () => live.told(),
+    catchUp: {
+      every: FALLBACK_TIME,
+      isBehind: () => !running.value,
+      async load() {
+        const before = keyNow()
+        await reload()
+        return keyNow() !== before
+      },
     },
   })
 

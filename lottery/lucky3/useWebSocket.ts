@@ -1,6 +1,6 @@
 import { readonly, ref, watch } from 'vue'
-import { readStored, useWhileShown } from '#common'
-import { useChannel } from '#common/live/useChannel'
+import { readStored } from '#common'
+import { useChannel, type CatchUp } from '#common/live/useChannel'
 import type { DrawResultNotice, NextRoundNotice } from './notices'
 
 /** Losses in a row that are counted before a failure is reported. The channel goes on trying all the same. */
@@ -9,6 +9,7 @@ const MAX_ATTEMPTS = 5
 export interface WebSocketOptions {
   /** It connects once this is there, so that its libraries don't compete with what the page shows first. */
   after?: () => unknown
+  catchUp?: CatchUp
   onNextRound?: (notice: NextRoundNotice) => void
   onDrawResult?: (notice: DrawResultNotice) => void
   onConnect?: () => void
@@ -19,7 +20,8 @@ export interface WebSocketOptions {
 /** The lucky3 game, live while the calling component is on screen. It comes back by itself after a loss. */
 export function useWebSocket(options: WebSocketOptions) {
   const reconnectAttempts = ref(0)
-  const { isConnected, activate, subscribe, reconnect } = useChannel({
+  const { isConnected, activate, subscribe, reconnect, told } = useChannel({
+    catchUp: options.catchUp,
     onConnect() {
       reconnectAttempts.value = 0
       options.onConnect?.()
@@ -33,20 +35,7 @@ export function useWebSocket(options: WebSocketOptions) {
 
   if (options.onNextRound) subscribe('/topic/lottery/bet/next', options.onNextRound)
   if (options.onDrawResult) subscribe(`/users/${readStored('meUid')}/queue/bet/round/draw`, options.onDrawResult)
+  watch(options.after ?? (() => true), (isThere) => isThere && activate(), { immediate: true })
 
-  // The host says when it deactivates the page, but not when the page is back: being seen or touched tells.
-  useWhileShown(() => {
-    const signsOfLife = ['visibilitychange', 'touchstart']
-    const wake = () => document.hidden || activate()
-    const stopWaiting = watch(options.after ?? (() => true), (isThere) => isThere && activate(), {
-      immediate: true,
-    })
-    signsOfLife.forEach((name) => document.addEventListener(name, wake, { passive: true }))
-    return () => {
-      stopWaiting()
-      signsOfLife.forEach((name) => document.removeEventListener(name, wake))
-    }
-  })
-
-  return { isConnected, reconnectAttempts: readonly(reconnectAttempts), reconnect }
+  return { isConnected, reconnectAttempts: readonly(reconnectAttempts), reconnect, told }
 }

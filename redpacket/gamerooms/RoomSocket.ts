@@ -1,22 +1,24 @@
-import { useChannel } from '#common/live/useChannel'
+import { useChannel, type CatchUp } from '#common/live/useChannel'
 import type { RoomMemberNotice, RoomRecordNotice, RoomStatusNotice } from './notices'
 
 export interface RoomHandlers {
   onRecord: (notice: RoomRecordNotice) => void
   onMember: (notice: RoomMemberNotice) => void
   onStatus: (notice: RoomStatusNotice) => void
-  onDeactivate?: () => void
+  catchUp?: CatchUp
 }
 
 export interface RoomSocket {
   /** Follows this room. Called after every load: it opens no second connection, and none once the page is left. */
   activate: (roomId: string | number) => void
-  /** Leaving the page and the host's `deactivate` do this by themselves. */
+  /** Leaving the page does this by itself. */
   deactivate: () => void
+  /** For a notice that only hints at what has changed. */
+  told: () => void
 }
 
-export function useRoomSocket({ onRecord, onMember, onStatus, onDeactivate }: RoomHandlers): RoomSocket {
-  const channel = useChannel({ onDeactivate })
+export function useRoomSocket({ onRecord, onMember, onStatus, catchUp }: RoomHandlers): RoomSocket {
+  const channel = useChannel({ catchUp })
   let followed: string | undefined
 
   function activate(roomId: string | number) {
@@ -29,5 +31,5 @@ export function useRoomSocket({ onRecord, onMember, onStatus, onDeactivate }: Ro
     channel.activate()
   }
 
-  return { activate, deactivate: channel.deactivate }
+  return { activate, deactivate: channel.deactivate, told: channel.told }
 }

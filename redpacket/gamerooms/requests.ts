@@ -1,7 +1,8 @@
 import type { Amount, Id, Moment } from '#common'
-import { listed, recordOf } from '#common/server/results'
+import { listed, recordOf, resultOf } from '#common/server/results'
 import { post } from '#shell/server'
 import type { Code } from '../envelopes/codes'
+import { READ_LAG, RoomCancelType, RoomStatus } from './codes'
 
 export interface RoomMember {
   /** An entry without it is an empty seat. */
@@ -102,10 +103,20 @@ export interface RoomSendCountdown {
   currentSystemDate?: Moment | null
 }
 
+/** What the server has accepted lately, by the room's id. */
+const accepted = new Map<string, { change: Partial<GameRoom>; at: number }>()
+
+/** For a request that changes where the user stands with a room: until reads show it, `findRoom` does. */
+const changing =
+  (send: (body: { id: Id }) => Promise<unknown>, change: Partial<GameRoom>) => async (body: { id: Id }) => {
+    await resultOf(send(body))
+    accepted.set(String(body.id), { change, at: performance.now() })
+  }
+
 export const gameRoomGameRule = listed(post<GameRuleOption[], { ruleType: 1 | 2 }>('/game/room/gameRule'))
 export const gameRoomRule = post<RoomRule>('/game/room/roomRule')
 export const gameRoomCreate = post<NewRoom, RoomDraft>('/game/room/create')
-export const gameRoomJoin = post<unknown, { id: Id }>('/game/room/join')
+export const gameRoomJoin = changing(post<unknown, { id: Id }>('/game/room/join'), { curUserJoin: true })
 export const gameRoomDetailJoin = post<GameRoom, { id: Id }>('/game/room/detail/join')
 export const gameRoomDetailPlay = post<RoomPlay, { id: Id }>('/game/room/detail/play')
 export const gameRoomManualStart = post<unknown, { id: Id }>('/game/room/manual/start')
@@ -115,11 +126,16 @@ export const gameRoomManualClaim = post<unknown, { redPacketId: Id }>('/game/roo
 /** Its `id` is the envelope's, not the room's. */
 export const gameRoomClaimResult = post<RoomClaimResult, { id: Id }>('/game/room/room/claimResult')
 export const gameRoomSendCountDown = post<RoomSendCountdown, { id: Id }>('/game/room/send/countDown')
-export const gameRoomCancel = post<unknown, { id: Id }>('/game/room/cancel')
-export const gameRoomLeave = post<unknown, { id: Id }>('/game/room/leave')
+export const gameRoomCancel = changing(post<unknown, { id: Id }>('/game/room/cancel'), {
+  roomStatus: RoomStatus.cancelled,
+  roomCancelType: RoomCancelType.dissolved,
+})
+export const gameRoomLeave = changing(post<unknown, { id: Id }>('/game/room/leave'), { curUserJoin: false })
 
 /** The room under this id, if there is one. */
 export async function findRoom(id: Id): Promise<GameRoom | undefined> {
   const room = await recordOf(gameRoomDetailJoin({ id }))
-  return room && { ...room, id: room.id ?? id }
+  const latest = accepted.get(String(id))
+  const isNew = latest && performance.now() - latest.at < READ_LAG
+  return room && { ...room, id: room.id ?? id, ...(isNew && latest.change) }
 }

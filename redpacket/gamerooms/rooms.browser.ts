@@ -111,8 +111,13 @@ test('a guest joins, is not started by another room, and gets everything back on
   expect((await fundsOf(phone, 2)).free).toBeCloseTo(before.free - 15.15)
 
   await isLive(phone)
-  await press(phone, 'Another room starts')
-  await soon(() => bodiesOf(phone, '/detail/play').length).toBeGreaterThanOrEqual(3)
+  const reads = () => bodiesOf(phone, '/detail/join').length
+  const plays = () => bodiesOf(phone, '/detail/play').length
+  await soon(plays).toBe(2)
+  const earlier = reads()
+  for (let other = 0; other < 5; other++) await press(phone, 'Another room starts')
+  await soon(reads).toBeGreaterThanOrEqual(earlier + 2)
+  expect([reads() - earlier <= 3, plays()]).toEqual([true, 2])
   await button(phone, /Cancel participation/).click()
   await inSheet(phone, 'Confirm exit').click()
   await expect(button(phone, 'Join')).toBeVisible()
@@ -172,12 +177,53 @@ test('a load that a notice has set off does not undo the host’s deactivate', a
     await page.evaluate('deactivate()')
     await route.continue()
   })
+  const reads = () => bodiesOf(phone, '/detail/join').length
+  const before = reads()
   await press(phone, 'Another room starts')
-  await soon(() => bodiesOf(phone, '/send/countDown')).toHaveLength(2)
-  await page.clock.runFor(3000)
-  expect(bodiesOf(phone, '/detail/play')).toHaveLength(2)
+  await soon(reads).toBe(before + 1)
   await soon(() => phone.subscriptions()).toEqual([])
+  await page.clock.runFor(12_000)
+  expect(reads()).toBe(before + 1)
+  expect(await phone.subscriptions()).toEqual([])
 })
+
+test('who has joined is not offered it again by reads that lag behind', async ({ phone }) => {
+  let old: object | undefined
+  await phone.page.route('**/detail/join', async (route) => {
+    old ??= await (await route.fetch()).json()
+    await route.fulfill({ json: old })
+  })
+  await open(phone, { roomRoJoin: 1, gameRoomDetail: INVITING })
+  await button(phone, 'Join').click()
+  await inSheet(phone, 'Join').click()
+  await expect(button(phone, /Cancel participation/)).toBeVisible()
+  await isLive(phone)
+  await soon(() => bodiesOf(phone, '/detail/play')).toHaveLength(2)
+  await expect(button(phone, /Cancel participation/)).toBeVisible()
+})
+
+const losses: Record<string, (phone: Phone) => unknown> = {
+  'the connection is lost': (phone) => press(phone, 'Drop the connection'),
+  'there is no channel': (phone) => phone.page.route('**/stream/**', () => {}),
+  'the host has deactivated the page': (phone) => phone.page.evaluate('deactivate()'),
+}
+for (const [loss, lose] of Object.entries(losses)) {
+  test(`a game that starts while ${loss} gives its initiator the first turn`, async ({ phone }) => {
+    const isAbsent = loss === 'there is no channel'
+    if (isAbsent) await lose(phone)
+    await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+    await expect(button(phone, /^Dissolve/)).toBeVisible()
+    if (!isAbsent) {
+      await isLive(phone)
+      await lose(phone)
+    }
+    for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
+      await press(phone, event)
+    if (loss.includes('host')) await phone.page.touchscreen.tap(180, 300)
+    await expect(button(phone, /^Send Lucky Box/)).toBeVisible()
+    expect(await phone.hasShown('Network')).toBe(false)
+  })
+}
 
 test('a round that is sent but not listed yet is not sent again', async ({ phone }) => {
   await phone.askServer('/game/room/detail/join', { id: OWN })

@@ -14,22 +14,26 @@ export interface Situation {
   left: { start: number; dissolve: number; send: number }
 }
 
+/** The user may send the next round. */
+export const hasTurn = ({ me, room, newest }: Pick<Situation, 'me' | 'room' | 'newest'>) =>
+  newest
+    ? isSame(newest.luckyUserId, me)
+    : isSame(room.userId, me) && isOneOf(room.firstRoundRule, FirstRoundRule.initiator)
+
 /** What the user's role and the room's state allow. */
-export function controlsOf({ me, room, rule, status, hasJoined, newest, left }: Situation) {
+export function controlsOf(situation: Situation) {
+  const { me, room, rule, status, hasJoined, left } = situation
   const isInitiator = isSame(room.userId, me)
   const waits = isWaiting(status)
   const hasWaited = Number(room.roomStratDuration) * 60 - left.start > Number(room.mauStratDuration) * 60
   const isEnough = Number(room.joinCount) >= Number(rule.startGameJoin)
-  const hasTurn = newest
-    ? isSame(newest.luckyUserId, me)
-    : isInitiator && isOneOf(room.firstRoundRule, FirstRoundRule.initiator)
 
   return {
     startEarly: isInitiator && waits && Boolean(room.roomStratDuration) && isEnough && hasWaited,
     dissolve: hasJoined && isInitiator && status === RoomStatus.created && left.dissolve > 0,
     share: hasJoined && isInitiator && waits,
     leave: hasJoined && !isInitiator && waits,
-    send: hasJoined && status === RoomStatus.started && left.send > 0 && hasTurn,
+    send: hasJoined && status === RoomStatus.started && left.send > 0 && hasTurn(situation),
     join: !hasJoined && waits,
   }
 }

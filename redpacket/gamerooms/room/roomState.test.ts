@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { afterEach, describe, expect, it, vi } from 'vitest'
 import type { GameRoom, RoomPlayRecord } from '../requests'
 import { controlsOf, startText, type Situation } from './controls'
 import { createRoomState, type Loaded } from './roomState'
@@ -23,15 +23,17 @@ function stateAfter(first: Loaded) {
 }
 
 describe('a room', () => {
-  it('keeps what overtook a load', () => {
+  afterEach(() => void vi.useRealTimers())
+
+  it.each(['on its way', 'older than that'])('keeps what has happened over a load that was %s', (load) => {
     const state = stateAfter(reply({}))
-    const finish = state.beginLoad()
-    state.takeJoin()
+    const early = state.beginLoad()
     state.takeMember({ joinOrLeave: true, userId: 'me' })
     state.takeRecord(round(1))
     state.takeClaim('e1', { curLoginUserClaim: '2.5' })
+    const finish = load === 'on its way' ? early : state.beginLoad()
     finish(reply({}))
-    expect([state.status.value, state.hasJoined.value]).toEqual([3, true])
+    expect(state.status.value).toBe(3)
     expect(state.members.value).toEqual([{ userId: 'a' }, { userId: 'me' }])
     expect(state.rounds.value).toMatchObject([{ id: 1, curLoginUserClaim: '2.5' }])
   })
@@ -47,11 +49,13 @@ describe('a room', () => {
     expect(state.status.value).toBe(4)
   })
 
-  it('has one tile for each user, and keeps its empty seats', () => {
-    const state = stateAfter(reply({ recordVos: [{ userId: 1 }, { userId: 2 }, {}, {}] }))
+  it('has one tile for each user, and seats newcomers where it is empty', () => {
+    const state = stateAfter(reply({ recordVos: [{ userId: 1 }, { userId: 2 }, {}] }))
     state.takeMember({ joinOrLeave: true, userId: '1' })
     state.takeMember({ joinOrLeave: false, userId: '2' })
-    expect(state.members.value).toEqual([{ userId: 1 }, {}, {}])
+    expect(state.members.value).toEqual([{ userId: 1 }, {}])
+    for (const userId of ['3', '4']) state.takeMember({ joinOrLeave: true, userId })
+    expect(state.members.value).toEqual([{ userId: 1 }, { userId: '3' }, { userId: '4' }])
   })
 
   it('keeps a claim when its round is decided, and a king when an old notice comes again', () => {
@@ -61,15 +65,18 @@ describe('a room', () => {
     expect(state.rounds.value).toMatchObject([{ id: 2 }, { id: 1, luckyUserId: 'b', curLoginUserClaim: 4 }])
   })
 
-  it('holds Send back until news come that are younger than the send', () => {
+  it('holds Send back until its round comes, or a load that can’t be older', () => {
+    vi.useFakeTimers()
     const state = stateAfter(reply({ roomStatus: 3 }))
-    const older = state.beginLoad()
     state.takeSend(0)
-    older(reply({ roomStatus: 3 }))
+    state.beginLoad()(reply({ roomStatus: 3 }))
     expect(state.hasSent.value).toBe(true)
     state.takeRecord(round(1, 'me'))
     expect(state.hasSent.value).toBe(false)
-    state.takeSend(0)
+
+    state.takeSend(1)
+    vi.advanceTimersByTime(11_000)
+    state.beginLoad()(reply({ roomStatus: 3 }, [round(1, 'me')]))
     expect(state.hasSent.value).toBe(false)
   })
 })

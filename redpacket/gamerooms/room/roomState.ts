@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { decimal } from '#common/money/amounts'
 import type { Id } from '#common/server/records'
 import { listOf } from '#common/server/results'
-import { isWaiting, RoomStatus } from '../codes'
+import { isWaiting, READ_LAG, RoomStatus } from '../codes'
 import type { RoomMemberNotice, RoomRecordNotice } from '../notices'
 import type { GameRoom, RoomClaimResult, RoomMember, RoomPlay, RoomPlayRecord, RoomRule } from '../requests'
 
@@ -21,9 +21,16 @@ export const isClaimed = (round: RoomClaimResult | undefined) => decimal(round?.
 const onceEach = (members: RoomMember[]) =>
   members.filter(({ userId }, index) => !members.slice(0, index).some((earlier) => isSame(earlier.userId, userId)))
 
+/** A newcomer takes the first empty seat. */
+function seated(members: RoomMember[], userId: Id) {
+  if (members.some((member) => isSame(member.userId, userId))) return members
+  const taken = members.findIndex((member) => !member.userId)
+  return taken < 0 ? [...members, { userId }] : members.map((member, seat) => (seat === taken ? { userId } : member))
+}
+
 /**
- * What is known of a room, from loads and from what happens between them. A reply may have been written before a notice
- * that overtook it, so whatever was learnt while a load was on its way is applied again on top of it.
+ * What is known of a room, from loads and from what happens between them. A reply may be older than what has happened
+ * lately, so that is applied again on top of it.
  */
 export function createRoomState() {
   /** Replaced only by a load, so that count-downs may start from it. */
@@ -38,16 +45,18 @@ export function createRoomState() {
   /** The user has sent a round that has not arrived yet. */
   const hasSent = ref(false)
 
-  /** For each load on its way, the oldest first: what has happened since it left. */
-  let underWay: (() => void)[][] = []
+  const changes: { at: number; change: () => void }[] = []
+  let lastBegun = 0
+  let lastApplied = 0
 
   function happen(change: () => void) {
     change()
-    for (const since of underWay) since.push(change)
+    changes.push({ at: performance.now(), change })
   }
 
   function apply({ room, play, rule }: Loaded) {
-    status.value = Number(room.roomStatus)
+    // No room goes back to an earlier one.
+    status.value = Math.max(status.value ?? 0, Number(room.roomStatus) || 0)
     hasJoined.value = Boolean(room.curUserJoin)
     hasEnded.value ||= status.value === RoomStatus.ended
     members.value = onceEach(listOf(room.recordVos))
@@ -58,14 +67,13 @@ export function createRoomState() {
 
   /** What it returns takes the load's outcome, and tells whether that was applied: not after a newer one. */
   function beginLoad() {
-    const since: (() => void)[] = []
-    underWay.push(since)
+    const own = ++lastBegun
+    const readFrom = performance.now() - READ_LAG
     return (outcome: Loaded | undefined) => {
-      const place = underWay.indexOf(since)
-      underWay = underWay.filter((_load, index) => (outcome ? index > place : index !== place))
-      if (!outcome || place < 0) return false
+      if (!outcome || own < lastApplied) return false
+      lastApplied = own
       apply(outcome)
-      for (const change of since) change()
+      for (const { at, change } of changes) if (at > readFrom) change()
       return true
     }
   }
@@ -84,7 +92,7 @@ export function createRoomState() {
     happen(() => {
       if (!userId) return
       members.value = joinOrLeave
-        ? onceEach([...members.value, { userId }])
+        ? seated(members.value, userId)
         : members.value.filter((member) => !isSame(member.userId, userId))
     })
 
@@ -109,7 +117,7 @@ export function createRoomState() {
     takeRecord,
     takeMember,
     takeClaim,
-    takeJoin: () => happen(() => (hasJoined.value = true)),
+    takeJoin: () => void (hasJoined.value = true),
     /** The user has sent the round that follows so many. Its notice may have come before the reply. */
     takeSend: (after: number) => happen(() => (hasSent.value = rounds.value.length === after)),
   }

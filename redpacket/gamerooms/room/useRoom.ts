@@ -1,4 +1,4 @@
-import { computed, nextTick, onScopeDispose, ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import {
   followPayments,
   onSuccess,
@@ -13,8 +13,8 @@ import {
   type Id,
 } from '#common'
 import { host } from '#shell/host'
-import { hasRounds, isOver, isWaiting } from '../codes'
-import type { RoomRecordNotice, RoomStatusNotice } from '../notices'
+import { hasRounds, isOver, isWaiting, RoomStatus } from '../codes'
+import type { RoomRecordNotice } from '../notices'
 import {
   findRoom,
   gameRoomClaimResult,
@@ -25,19 +25,22 @@ import {
   gameRoomRule,
   gameRoomSendCountDown,
   type RoomPlayRecord,
+  type RoomRule,
 } from '../requests'
 import { useRoomSocket } from '../RoomSocket'
-import { controlsOf } from './controls'
+import { controlsOf, hasTurn } from './controls'
 import { createRoomState, isClaimed, isSame } from './roomState'
 
-/** A start may be told before it can be read. */
+/** So often, without the channel, a room is loaded: a luck king has only seconds to send the next round. */
+const WITHOUT_CHANNEL = 5000
+/** A turn may be told before the time for it can be read. */
 const SECOND_LOOK = 2000
 
-async function fetchRoom(id: string) {
+async function fetchRoom(id: string, known?: RoomRule) {
   const [room, play = {}, rule = {}] = await Promise.all([
     findRoom(id),
     resultOf(gameRoomDetailPlay({ id })),
-    resultOf(gameRoomRule({})),
+    known ?? resultOf(gameRoomRule({})),
   ])
   return room && { room, play, rule }
 }
@@ -56,42 +59,43 @@ export function useRoom(id: string) {
   const failed = ref(false)
 
   let isLeft = false
-  let isFollowing = false
   let secondLook: ReturnType<typeof setTimeout> | undefined
-  function stopFollowing() {
-    isFollowing = false
-    clearTimeout(secondLook)
-  }
   onScopeDispose(() => {
     isLeft = true
-    stopFollowing()
+    clearTimeout(secondLook)
   })
 
   const sendTime = useRecord(() => gameRoomSendCountDown({ id: room.value?.id ?? id }))
+
+  async function loadTurn() {
+    clearTimeout(secondLook)
+    if (status.value !== RoomStatus.started) return
+    await sendTime.reload()
+    const isMine = room.value && hasTurn({ me, room: room.value, newest: rounds.value[0] })
+    if (isMine && !isLeft && !sendLeft.value.seconds) secondLook = setTimeout(sendTime.reload, SECOND_LOOK)
+  }
 
   async function load(kind: 'awaited' | 'pulled' | 'quiet' = 'awaited') {
     if (!id || isLeft) return false
     const before = status.value
     const finish = state.beginLoad()
     if (kind === 'awaited') awaited.value++
-    const outcome = await fetchRoom(id).catch(() => null)
+    const outcome = await fetchRoom(id, kind === 'quiet' ? loaded.value?.rule : undefined).catch(() => null)
     if (isLeft) return false
     if (kind === 'awaited') awaited.value--
     failed.value = outcome === null
     if (!finish(outcome ?? undefined) || !outcome) return Boolean(outcome)
 
-    // What happens in other rooms must not take the user's tab away.
+    // What others do must not take the user's tab away.
     const isNews = kind === 'awaited' || (kind === 'quiet' && status.value !== before)
     if (!hasRounds(status.value)) tab.value = 'players'
     else if (isNews) tab.value = 'game'
     // A quiet load comes from the channel, and must not open it again where the host has closed it meanwhile.
-    if (kind !== 'quiet' && !isOver(status.value)) {
-      isFollowing = true
-      socket.activate(outcome.room.id)
-    }
+    if (isOver(status.value)) socket.deactivate()
+    else if (kind !== 'quiet') socket.activate(outcome.room.id)
     void people.ask(members.value.map(({ userId }) => userId))
     void people.ask(rounds.value.flatMap((round) => [round.recordMsgPojo?.sendUserId, round.luckyUserId || null]))
-    void sendTime.reload()
+    void loadTurn()
     return true
   }
 
@@ -107,23 +111,22 @@ export function useRoom(id: string) {
     if (!known && !notice.luckyUserId) return
     const envelope = (known ?? notice).recordMsgPojo
     if (envelope && !isClaimed(known)) void loadClaim(envelope.redPacketId)
-    void sendTime.reload()
+    void loadTurn()
   }
 
-  /** It names no room, so only a load can tell whether it meant this one. */
-  async function onStatus(notice: RoomStatusNotice) {
-    if (isOver(status.value)) return
-    const before = status.value
-    await load('quiet')
-    if (!isFollowing || !notice.status || status.value !== before) return
-    clearTimeout(secondLook)
-    secondLook = setTimeout(() => isOver(status.value) || load('quiet'), SECOND_LOOK)
+  /** A status notice names no room. One reply tells whether this one was meant. */
+  async function hasMovedOn() {
+    const now = await findRoom(id).catch(() => undefined)
+    return Number(now?.roomStatus) > Number(status.value)
   }
 
   const socket = useRoomSocket({
+    catchUp: {
+      every: WITHOUT_CHANNEL,
+      load: async (hasMissed) => (hasMissed || (await hasMovedOn())) && load('quiet'),
+    },
     onRecord,
-    onStatus,
-    onDeactivate: stopFollowing,
+    onStatus: ({ status: hasStarted }) => (hasStarted && !isWaiting(status.value)) || socket.told(),
     onMember(notice) {
       state.takeMember(notice)
       if (notice.joinOrLeave) void people.ask([notice.userId])
@@ -165,11 +168,7 @@ export function useRoom(id: string) {
     take: () => !state.hasSent.value && room.value && { id: room.value.id, after: rounds.value.length },
     send: (order) => gameRoomManualCreate({ id: order.id }),
     empty: null,
-    async done(_result, { order }) {
-      // The load that follows the payment begins first: its reply may still lack the round.
-      await nextTick()
-      state.takeSend(order.after)
-    },
+    booked: (_result, { after }) => state.takeSend(after),
   })
 
   const openedId = ref<Id>('')
