@@ -228,7 +228,7 @@ test.describe('a deposit', () => {
     await phone.expectRoute('/finance/advanceOrderDetail', { id: '7031' })
   })
 
-  test('that keeps its reward is not said to forfeit it, and an untold payout is not 0', async ({ phone }) => {
+  test('that keeps its reward is not said to forfeit it, and an untold payout or fee is not 0', async ({ phone }) => {
     const result = {
       id: 1,
       depositStatus: 1,
@@ -240,7 +240,20 @@ test.describe('a deposit', () => {
     await phone.open('invitation', '/finance/redeemDetail?id=1')
     await expect(phone.page.getByText('1.75 USDT')).toBeVisible()
     await expect(phone.page.getByText(/Estimated redeemed amount/)).toContainText('--')
-    await expect(phone.page.getByText('forfeit all rewards')).toBeHidden()
+    for (const text of ['forfeit all rewards', 'No fee', /^0%$/]) await expect(phone.page.getByText(text)).toBeHidden()
+  })
+
+  test('whose details are slow to come leaves no one on its result page', async ({ phone }) => {
+    await phone.page.route('**/finance/user/holder/7031', () => {})
+    for (const [result, way, path] of [
+      ['/finance/joinSuccess', 'Go to USDT Earn', '/finance/join'],
+      ['/finance/redeemSuccess', 'Earn account', '/finance/overview'],
+    ]) {
+      await phone.open('invitation', `${result}?id=7031`)
+      await soon(() => sent(phone, '/holder/7031').length).toBe(1)
+      await button(phone, way).click()
+      await phone.expectRoute(path)
+    }
   })
 
   test('that could not be read is not redeemed, whatever its id', async ({ phone }) => {

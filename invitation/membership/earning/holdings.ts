@@ -1,5 +1,6 @@
 import {
   asReceived,
+  decimal,
   followPayments,
   inFull,
   isTold,
@@ -36,8 +37,13 @@ export function stateOf(holding: FinanceHolding): { status: string; tone: Tone }
   return known ? { status: t(known[0]), tone: known[1] } : { status: '-', tone: 'quiet' }
 }
 
-export const rateText = (fraction?: Amount) => (isTold(fraction) ? `${percentOf(fraction, roundHalfUp)}%` : '--')
+/** For a text that brings the percent sign itself. */
+export const percent = (fraction?: Amount) => (isTold(fraction) ? percentOf(fraction, roundHalfUp) : '--')
+export const rateText = (fraction?: Amount) => (isTold(fraction) ? `${percent(fraction)}%` : '--')
 export const usdt = (amount?: Amount) => `${inFull(amount)} USDT`
+/** "No fee" only where the server has said so. */
+export const feeText = (fee?: Amount, sign = '') =>
+  !isTold(fee) ? '--' : decimal(fee).gt(0) ? sign + usdt(fee) : t('免手续费')
 export const usdtTitle = (key: Key) => aboutCoin('USDT', t(key))
 export const daysText = (day?: number) => t('{day}天', { day: day ?? '--' })
 
