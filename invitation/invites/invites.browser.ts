@@ -44,6 +44,21 @@ test('a newcomer binds the code in the field, once, and can then share their own
   await soon(() => told(phone, 'invitationPoster')).toEqual(['YR20008&1', 'YR20008&2'])
 })
 
+test('no code is bound before its owner is named', async ({ phone }) => {
+  const { page } = phone
+  let fail = () => {}
+  const lost = new Promise<void>((resolve) => (fail = resolve))
+  await page.route('**/user/query/YR71102', (route) => lost.then(() => route.abort()), { times: 1 })
+  asNewcomer(phone)
+  await phone.open('invitation', '/invite/invite?inviteCode=YR71102')
+  await expect(page.getByText('About to Bind Inviter')).toBeVisible()
+  await expect(button(phone, 'Confirm Binding')).toBeDisabled()
+  fail()
+  await button(phone, 'Confirm Binding').click()
+  await expect(page.getByText('Chen Wei-Ting')).toBeVisible()
+  expect(sent(phone, '/user/bind/inviter')).toEqual([])
+})
+
 test('a late refusal of an earlier code says nothing beside the preview of the present one', async ({ phone }) => {
   const { page } = phone
   let refuse = () => {}
@@ -107,7 +122,7 @@ test('a double tap claims the rebates once, into the wallet', async ({ phone }) 
   expect(await brix()).toBeCloseTo(before + shown, 6)
 })
 
-test('a filter asks for whole periods only, and stays while an invitee is looked at', async ({ phone }) => {
+test('a filter asks for whole periods only, and goes when the tab is left', async ({ phone }) => {
   const { page } = phone
   const lastQuery = () => sent(phone, '/partner/invite/page').at(-1)?.postDataJSON()
   const confirm = (sheet: string) =>
@@ -132,10 +147,11 @@ test('a filter asks for whole periods only, and stays while an invitee is looked
   })
   await expect(button(phone, /\S Activated/)).toHaveCount(0)
 
-  await button(phone, /Nurul Izzah/).click()
-  await expect(page.getByText('Data Statistics')).toBeVisible()
-  await phone.backButton.click()
-  await expect(button(phone, 'Filter')).toHaveAttribute('aria-pressed', 'true')
+  await page.getByRole('link', { name: 'Invitation' }).click()
+  await page.getByRole('link', { name: 'Invited Users' }).click()
+  await soon(lastQuery).toEqual({ pageNum: 1, pageSize: 15 })
+  await expect(button(phone, /\S Activated/).first()).toBeVisible()
+  await expect(button(phone, 'Filter')).toHaveAttribute('aria-pressed', 'false')
 })
 
 test('only the last text of a search counts', async ({ phone }) => {
@@ -158,6 +174,8 @@ test('a badge is worn, shared and changed, and the host hears of it', async ({ p
   phone.answers.getPageArgs = { goToBadge: 1 }
   await phone.open('invitation')
   await button(phone, 'YARO University').click()
+  await expect(button(phone, 'Wear now')).toBeVisible()
+  await phone.page.route('**/user/cert/current/using', (route) => route.abort(), { times: 1 })
   await button(phone, 'Wear now').click()
   await expect(button(phone, 'Unwear')).toBeVisible()
   await button(phone, /^Invite$/).click()

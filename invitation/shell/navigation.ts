@@ -6,4 +6,4 @@ import { routes } from './routes'
 
 export const navigation = createNavigation({ routes, host, stack: useMainStore, textsReady: ready, alwaysToTop: true })
 
-export const { router, navTo, goBack } = navigation
+export const { router, navTo } = navigation
