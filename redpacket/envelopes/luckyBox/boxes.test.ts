@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { offerOf, percentFull } from './boxes'
+import { offerOf, percentFull, withCodes } from './boxes'
 import type { LuckyBox } from './requests'
 
 it.each<[Partial<LuckyBox>, string | undefined]>([
@@ -12,6 +12,14 @@ it.each<[Partial<LuckyBox>, string | undefined]>([
   [{ lotteryType: 2, participateStatus: true }, 'await'],
 ])('knows what %o offers', (fields, offer) => {
   expect(offerOf({ id: 1, activityStatus: '1', lotteryType: 1, joinRule: { joinVotes: 2 }, ...fields })).toBe(offer)
+})
+
+it('offers no second participation by a read from before the first', () => {
+  const box: LuckyBox = { id: 1, activityStatus: 1, lotteryType: 1, joinRule: { joinVotes: 1 }, totalJoinVotes: 4 }
+  const joined = { ...box, participateStatus: true, joinOrderVos: [{ awardCode: 'A7' }], totalJoinVotes: 5 }
+  expect(withCodes(box, ['A7'])).toEqual(joined)
+  expect(withCodes(joined, ['A7'])).toBe(joined)
+  expect([box, withCodes(box, ['A7'])].map(offerOf)).toEqual(['join', undefined])
 })
 
 it('shows a sliver of an empty bar, and never more than a full one', () => {

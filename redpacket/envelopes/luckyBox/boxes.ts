@@ -1,4 +1,5 @@
 import { decimal, isTold, type AmountLike } from '#common/money/amounts'
+import { listOf } from '#common/server/results'
 import { isOneOf, type Code } from '../codes'
 import { LuckyBoxActivityStatus as Status, LuckyBoxLotteryType, LuckyJoinOrderStatus } from './codes'
 import type { LuckyBox, LuckyBoxAwardItem, LuckyJoinOrder } from './requests'
@@ -24,6 +25,19 @@ export const percentFull = (joined: AmountLike, target: AmountLike) =>
   decimal(joined).gt(0) && decimal(target).gt(0)
     ? Math.min(100, decimal(joined).times(100).div(decimal(target)).toNumber())
     : 2
+
+/** The codes that the server has given for joining stay, though what it reads may lag behind that for a moment. */
+export function withCodes(box: LuckyBox, given: string[]): LuckyBox {
+  const known = listOf(box.joinOrderVos)
+  const missing = given.filter((code) => !known.some(({ awardCode }) => String(awardCode) === String(code)))
+  if (!missing.length) return box
+  return {
+    ...box,
+    participateStatus: true,
+    joinOrderVos: [...known, ...missing.map((awardCode) => ({ awardCode }))],
+    totalJoinVotes: Number(box.totalJoinVotes ?? 0) + missing.length,
+  }
+}
 
 /** What a box offers the user beside sharing it. */
 export function offerOf(box: LuckyBox): 'join' | 'joinAgain' | 'joinFree' | 'await' | undefined {
