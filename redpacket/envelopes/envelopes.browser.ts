@@ -118,6 +118,14 @@ test.describe('an envelope', () => {
     await phone.expectRoute('/redEnvelope/detail', { id: '1001', open: '1' })
   })
 
+  test('just claimed shows the share also where the server reads it late', async ({ phone }) => {
+    const early = await phone.askServer('/social/redPacket/detail', { redPacketId: 1001 })
+    await phone.page.route('**/social/redPacket/detail', (route) => route.fulfill({ json: early }), { times: 3 })
+    await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
+    await button(phone, 'Grab Lucky Box').click()
+    await expect(button(phone, /^Deposited/)).toBeVisible()
+  })
+
   test('whose claim is booked without a reply shows the share, and tells the chat', async ({ phone }) => {
     await loseReply(phone, '/redPacket/claim')
     await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
@@ -225,6 +233,20 @@ test.describe('a lucky box', () => {
     await button(phone, 'View Lucky Box details').click()
     await expect(page.getByText(user.nickname, { exact: true })).toBeVisible()
     await expect(page.locator('footer').getByRole('button')).toHaveText(['Share Fortunate Box'])
+  })
+
+  test('is not sent with an end that has passed meanwhile', async ({ phone }) => {
+    const { page } = phone
+    await openForm(phone)
+    await page.getByRole('tab', { name: 'Free draw' }).click()
+    await page.getByLabel('Participation count').fill('77')
+    for (const name of [/^End time/, 'Confirm', 'Add prize']) await button(phone, name).click()
+    await page.getByLabel('Amount per share').fill('5')
+    await button(phone, 'Confirm').click()
+    await page.clock.setFixedTime(Date.now() + 7_200_000)
+    await button(phone, 'Send Lucky Box').click()
+    await expect(page.getByText(/cannot be earlier/)).toBeVisible()
+    await expect(page.getByRole('dialog')).toBeHidden()
   })
 
   test('whose reply is lost keeps all but its prizes in the form', async ({ phone }) => {

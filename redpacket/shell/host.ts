@@ -1,10 +1,10 @@
 import { createBridge } from '#common/host/createBridge'
 import { createHost } from '#common/host/createHost'
 
-export const bridge = createBridge({
-  codedHandlers: ['getUserInfosUpdate'],
-  lastingReplies: ['userInfosCallBack'],
-})
-
-export const host = createHost(bridge)
-export const { confirmByHost, openUrl } = host
+export const host = createHost(
+  createBridge({
+    codedHandlers: ['getUserInfosUpdate'],
+    lastingReplies: ['userInfosCallBack'],
+  }),
+)
+export const { openUrl } = host

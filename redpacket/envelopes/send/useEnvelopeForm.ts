@@ -96,7 +96,7 @@ function useCondition(kept: Partial<PostRedPacketDraft>) {
     options,
     condition,
     durations,
-    durationsLoading: limits.loading,
+    limits,
     duration: computed<ClaimDuration | null>({
       get: () => picked.value ?? durations.value[0] ?? null,
       set: (one) => (picked.value = one),

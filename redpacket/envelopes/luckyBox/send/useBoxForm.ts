@@ -36,7 +36,7 @@ export function useBoxForm(isPaid: boolean) {
     message: typed.message || t('redEnvelope.GXFZ'),
   }))
 
-  /** The end time is judged as it is chosen, so that no message appears by itself. */
+  /** The end time is judged as it is chosen and as it is sent, so that no message appears by itself. */
   const now = ref(Date.now())
   watch([() => typed.closeAt, rule], () => (now.value = Date.now()))
 
@@ -58,7 +58,10 @@ export function useBoxForm(isPaid: boolean) {
   const isConfirming = ref(false)
 
   const { busy, run: send } = useAction({
-    take: () => ({ entries: entries.value, isComplete: isComplete.value }),
+    take() {
+      now.value = Date.now()
+      return { entries: entries.value, isComplete: isComplete.value }
+    },
     guards: [notBanned, (attempt) => ((isSubmitted.value = true), attempt.order.isComplete)],
     done(_nothing, attempt) {
       order.value = attempt.order.entries
