@@ -168,6 +168,7 @@ export default {
     Paste: 'Paste',
     'Please enter a valid wallet address': 'Please enter a valid wallet address',
     'Set expiration time': 'Set expiration time',
+    'The expiration time has passed': 'The expiration time has passed. Choose a later one',
     'amount minute': '{amount} minute',
     'amount minutes': '{amount} minutes',
     'amount hour': '{amount} hour',

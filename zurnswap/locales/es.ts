@@ -170,6 +170,7 @@ export default {
     Paste: 'Pegar',
     'Please enter a valid wallet address': 'Escribe una dirección de billetera válida',
     'Set expiration time': 'Vencimiento',
+    'The expiration time has passed': 'La fecha de vencimiento ya ha pasado. Elige una posterior',
     'amount minute': '{amount} minuto',
     'amount minutes': '{amount} minutos',
     'amount hour': '{amount} hora',

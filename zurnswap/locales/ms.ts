@@ -170,6 +170,7 @@ export default {
     Paste: 'Tampal',
     'Please enter a valid wallet address': 'Sila masukkan alamat dompet yang sah',
     'Set expiration time': 'Tetapkan masa tamat',
+    'The expiration time has passed': 'Masa tamat telah berlalu. Pilih masa yang lebih lewat',
     'amount minute': '{amount} minit',
     'amount minutes': '{amount} minit',
     'amount hour': '{amount} jam',

@@ -169,6 +169,7 @@ export default {
     Paste: '粘貼',
     'Please enter a valid wallet address': '請輸入有效的錢包地址',
     'Set expiration time': '設置過期時間',
+    'The expiration time has passed': '過期時間已過，請選擇更晚的時間',
     'amount minute': '{amount}分鐘',
     'amount minutes': '{amount}分鐘',
     'amount hour': '{amount}小時',

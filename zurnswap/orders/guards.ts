@@ -1,11 +1,16 @@
-import { createGuards } from '#common'
+import { createGuards, toast } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
+import { expiryMoment, type ExpiryChoice } from './publishing/expiry'
 import { userBanSubDetail } from './requests'
 
 const { backedUp, confirmedOr, notBannedBy } = createGuards(host)
 
 export const notBanned = notBannedBy(() => userBanSubDetail({ banType: 4, subType: 3 }), { passesRefusal: true })
+
+/** A moment that was chosen by hand may have come since. */
+export const notExpired = ({ order }: { order: { expiry: ExpiryChoice } }) =>
+  expiryMoment(order.expiry) > Date.now() || toast(t('postOrder.The expiration time has passed'))
 
 /** What stands before every request that changes an order. */
 export const hostAgrees = [backedUp, confirmedOr(() => t('taking.JYSB'))]

@@ -54,7 +54,7 @@ test('a double tap takes an order of the market once, for what the sheet showed'
   })
   await phone.navTo('/takingOrder', { id: '1001' })
   await button(phone, 'Buy').click()
-  await expect(sheet(phone, 'Confirm order')).toContainText('12.4248 USDT')
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*12.4248\s*USDT/)
   await button(phone, 'Confirm').dblclick()
   await button(phone, 'Got it').click()
   await expect(phone.page.getByText('Filled', { exact: true })).toBeVisible()
@@ -159,6 +159,9 @@ test('a tap that finds the price beyond its bound only corrects the amounts', as
   await expect(sheet(phone, 'Confirm order')).toBeHidden()
   await mainButton(phone).click()
   await expect(sheet(phone, 'Confirm order')).toContainText('1,454.545454')
+  await button(phone, 'Confirm Publish').click()
+  await expect(phone.page.getByText('Order created')).toBeVisible()
+  expect(sent(phone, '/listing/publish')).toMatchObject([{ amount: '1454.545454', unitPrice: 0.01375 }])
 })
 
 test('an abandoned expiry does not come back', async ({ phone }) => {
@@ -177,6 +180,20 @@ test('an abandoned expiry does not come back', async ({ phone }) => {
   await button(phone, 'Close').click()
   await openWheels()
   await expect(date).toHaveText(today)
+})
+
+test('a time chosen by hand lies ahead, and one that has come by the tap publishes nothing', async ({ phone }) => {
+  await phone.page.clock.install()
+  await openForm(phone, 'sell', '1000', '12.5')
+  await phone.page.getByRole('button', { name: 'Set expiration time' }).click()
+  await button(phone, 'Customize').click()
+  await sheet(phone, 'Customize time').getByRole('button', { name: 'Confirm' }).click()
+  await mainButton(phone).click()
+  await expect(sheet(phone, 'Confirm order')).toBeVisible()
+  await phone.page.clock.fastForward('11:00')
+  await button(phone, 'Confirm Publish').click()
+  await expect(phone.page.getByText('The expiration time has passed')).toBeVisible()
+  expect(sent(phone, '/listing/publish')).toEqual([])
 })
 
 test('a balance that could not be had is neither 0 nor too low', async ({ phone }) => {
@@ -244,7 +261,7 @@ test('a private sell order is published as typed, and delisted again', async ({ 
   await phone.page.getByRole('button', { name: 'Set expiration time' }).click()
   await button(phone, '1 day').click()
   await mainButton(phone).click()
-  await expect(sheet(phone, 'Confirm order')).toContainText('1,003 BRIX')
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*1,003\s*BRIX/)
   await button(phone, 'Confirm Publish').dblclick()
   await button(phone, 'View order').click()
   const [order, ...more] = sent(phone, '/listing/publish')
@@ -366,7 +383,7 @@ test('a fee that the server has not told is not shown as none', async ({ phone }
   )
   await openForm(phone, 'sell', '1000', '12.5')
   await mainButton(phone).click()
-  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*-- BRIX.*Transaction fee\s*-- BRIX/)
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*--\s*BRIX.*Transaction fee\s*-- BRIX/)
 })
 
 test('each tap on a range loads it, and only the last decides the chart', async ({ phone }) => {

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import {
   emptyForm,
   enterAmount,
+  exactPrice,
   faultOf,
   isTakerAddress,
   leaveAmount,
@@ -53,6 +54,16 @@ it('keeps a price that was filled in or stepped, and lets the amounts follow', (
   expect(shown(filled)).toEqual(['1000', '12.5', '0.0125'])
   expect(shown(fill(filled, 'usdt', '25'))).toEqual(['2000', '25', '0.0125'])
   expect(shown(fill(stepPrice(filled, 1, bounds) as Form, 'brix', '333'))).toEqual(['333', '4.204125', '0.012625'])
+})
+
+it.each([
+  ['brix', '66.6667', '0.01125', '0.01125'],
+  ['brix', '333.3333', '0.01375', '0.01375'],
+  ['usdt', '20', '0.01375', '0.01375'],
+  ['usdt', '37', '0.0125', '0.0125'],
+] as const)('offers %s %s at the bound %s for just that', (side, amount, price, offered) => {
+  const form = fill(setPrice(emptyForm, price), side, amount)
+  expect(exactPrice(form, bounds).toFixed()).toBe(offered)
 })
 
 it('steps across a bound but not from it, and not from nothing', () => {

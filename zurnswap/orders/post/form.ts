@@ -80,6 +80,18 @@ export function stepPrice(form: Form, step: 1 | -1, bounds: PriceLimit | undefin
   return setPrice(form, fieldText(price.times(100 + step).div(100)))
 }
 
+/**
+ * What the two amounts make of a Brix. An amount that was worked out from a bound has been cut to six places, by which the
+ * price would lie a hair beside it.
+ */
+export function exactPrice(form: Form, bounds: PriceLimit | undefined) {
+  const follows = (price: AmountLike, side: Side) =>
+    decimal(follow({ ...form, price: decimal(price).toFixed() }, side)[otherOf(side)]).eq(form[otherOf(side)])
+  const limits = bounds?.status === 1 ? [bounds.limitPrice, bounds.upperLimit] : []
+  const bound = limits.find((limit) => follows(limit, 'brix') || follows(limit, 'usdt'))
+  return bound === undefined ? ratioOf(form) : decimal(bound)
+}
+
 export const isComplete = (form: Form) => [form.brix, form.usdt, form.price].every(isPositive)
 
 /** Why so much of this coin can't be put up. */

@@ -3,13 +3,14 @@ import { asReceived, decimal, isTold, roundDown, toast, useAction, usePayment, u
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { userStore } from '#shell/userStore'
-import { hostAgrees, notBanned } from '../guards'
+import { hostAgrees, notBanned, notExpired } from '../guards'
 import { DEFAULT_EXPIRY, expiryMoment } from '../publishing/expiry'
 import { OrderType } from '../records'
 import { listingCoinTradeInfo, listingPriceLimit, listPublish } from '../requests'
 import {
   crossedBound,
   emptyForm,
+  exactPrice,
   faultOf,
   isComplete,
   isTakerAddress,
@@ -56,11 +57,13 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     const { [paying]: tradeToken, [receiving]: payToken } = coins.value
     if (!tradeToken || !payToken || !isComplete(form.value) || fault.value) return undefined
     if (taker.isPrivate && !isTakerValid.value) return undefined
+    const price = exactPrice(form.value, bounds.value)
     return {
       tradeToken,
       payToken,
       payCoinAmount: decimal(form.value[paying]).toFixed(),
       tradeCoinAmount: decimal(form.value[receiving]).toFixed(),
+      unitPrice: (kind === 'Sell' ? price : decimal(1).div(price)).toNumber(),
       publisher: user.userInfo.address,
       privateOrder: taker.isPrivate,
       designatedTrader: taker.address.trim(),
@@ -85,13 +88,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   const isConfirming = ref(false)
 
   const publishing = useAction({
-    take() {
-      // The tap has not left the field.
-      const { brix, usdt, last } = form.value
-      form.value = leaveAmount(form.value, last, bounds.value)
-      const isCorrected = form.value.brix !== brix || form.value.usdt !== usdt
-      return { draft: draft.value, price: form.value.price, isCorrected }
-    },
+    take: (isCorrected: boolean) => ({ draft: draft.value, price: form.value.price, isCorrected }),
     guards: [
       notBanned,
       // Not every host tells the page that a deposit is over.
@@ -99,6 +96,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
       // The amounts on screen are what counts: a tap that finds a price beyond its bound only corrects them.
       ({ order }) => !order.isCorrected || toast(rangeText.value),
       ({ order }) => !(isOutOfRange.value = crossedBound(order.price, bounds.value) !== undefined),
+      ({ order }) => Boolean(order.draft && notExpired({ order: order.draft })),
     ],
     done(_nothing, { order }) {
       confirming.value = order.draft
@@ -106,14 +104,21 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     },
   })
 
+  /** The tap has not left the field. */
+  function toConfirmation() {
+    const { brix, usdt, last } = form.value
+    form.value = leaveAmount(form.value, last, bounds.value)
+    void publishing.run(form.value.brix !== brix || form.value.usdt !== usdt)
+  }
+
   const result = reactive({ visible: false, isError: false, orderId: undefined as Id | undefined, errorMessage: '' })
 
   const publish = usePayment({
     name: 'publishing an order',
     take: () => confirming.value,
-    guards: hostAgrees,
+    guards: [notExpired, ...hostAgrees],
     // The names of coins and amounts cross.
-    send: ({ payToken, tradeToken, payCoinAmount, tradeCoinAmount, ...order }) =>
+    send: ({ payToken, tradeToken, payCoinAmount, unitPrice, ...order }) =>
       listPublish({
         payCoinToken: payToken.coinToken,
         payCoinType: payToken.coinType,
@@ -122,7 +127,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
         tradeCoinType: tradeToken.coinType,
         tradeCoin: tradeToken.coinSymbol,
         amount: payCoinAmount,
-        unitPrice: decimal(tradeCoinAmount).div(payCoinAmount).toNumber(),
+        unitPrice,
         orderType: pairs[kind].orderType,
         chainId: '',
         timeOut: expiryMoment(order.expiry),
@@ -142,6 +147,6 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   return {
     ...{ paying, coins, referencePrice, bounds, load, hasFailed },
     ...{ form, expiry, taker, isTakerValid, fault, draft, rangeText, isOutOfRange, step },
-    ...{ publishing, confirming, isConfirming, publish, result },
+    ...{ publishing, toConfirmation, confirming, isConfirming, publish, result },
   }
 }

@@ -23,5 +23,8 @@ export const presets: ExpiryChoice[] = [
 export const expiryMoment = ({ type, time }: ExpiryChoice, now = Date.now()) =>
   type === 'custom' ? time : dayjs(now).add(time, type).millisecond(0).valueOf()
 
+/** The soonest that can be chosen by hand. An order that ends before would cost its fee for next to nothing. */
+export const earliestExpiry = () => expiryMoment(presets[0])
+
 export const expiryText = ({ type, time }: ExpiryChoice) =>
   type === 'custom' ? t('postOrder.Customize') : t(`postOrder.amount ${type}${time === 1 ? '' : 's'}`, { amount: time })

@@ -14,7 +14,7 @@ import {
 import { SESSION_EXPIRED } from '#common/server/failure'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { hostAgrees, notBanned } from '../guards'
+import { hostAgrees, notBanned, notExpired } from '../guards'
 import { isMine } from '../isMine'
 import { DEFAULT_EXPIRY, expiryMoment } from '../publishing/expiry'
 import { OrderStatus, type ListingOrder } from '../records'
@@ -97,6 +97,7 @@ export function useOrder() {
     ...steps,
     name: 'relisting an order',
     take: () => order.value && { orderId: order.value.id, expiry: expiry.value },
+    guards: [notExpired, ...hostAgrees],
     send: (chosen) => listingReset({ orderId: chosen.orderId, timeOut: expiryMoment(chosen.expiry) }),
   })
 
