@@ -4,6 +4,7 @@ import { mount } from '@vue/test-utils'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
 import { useChannel } from '#common/live/useChannel'
+import { session } from '#common/session'
 import { answerPanel } from '#simulator/server/panel'
 import { channelDesk, createBroker, later, push, pushToUser, subscriptionsOf } from '#simulator/server/live'
 import { worldOf, type World } from '#simulator/server/world'
@@ -47,9 +48,9 @@ beforeAll(async () => {
 })
 afterAll(() => void server.close())
 
-function signIn(session: string) {
-  localStorage.setItem('authtoken', session)
-  localStorage.setItem('meUid', UID)
+function signIn(authToken: string) {
+  localStorage.setItem('authtoken', authToken)
+  session.user = { uid: UID }
 }
 
 beforeEach(() => {

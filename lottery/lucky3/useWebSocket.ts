@@ -1,5 +1,5 @@
 import { readonly, ref, watch } from 'vue'
-import { readStored } from '#common'
+import { ofUser } from '#common'
 import { useChannel, type CatchUp } from '#common/live/useChannel'
 import type { DrawResultNotice, NextRoundNotice } from './notices'
 
@@ -34,7 +34,13 @@ export function useWebSocket(options: WebSocketOptions) {
   })
 
   if (options.onNextRound) subscribe('/topic/lottery/bet/next', options.onNextRound)
-  if (options.onDrawResult) subscribe(`/users/${readStored('meUid')}/queue/bet/round/draw`, options.onDrawResult)
+  const { onDrawResult } = options
+  if (onDrawResult)
+    watch(
+      () => ofUser('uid'),
+      (me) => me && subscribe(`/users/${me}/queue/bet/round/draw`, onDrawResult),
+      { immediate: true },
+    )
   watch(options.after ?? (() => true), (isThere) => isThere && activate(), { immediate: true })
 
   return { isConnected, reconnectAttempts: readonly(reconnectAttempts), reconnect, told }

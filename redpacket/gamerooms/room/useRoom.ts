@@ -1,8 +1,8 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import {
   followPayments,
+  ofUser,
   onSuccess,
-  readStored,
   readTime,
   resultOf,
   useAction,
@@ -51,7 +51,6 @@ export function useRoom(id: string) {
   const { loaded, status, members, rounds } = state
   const room = computed(() => loaded.value?.room)
   const people = usePeople(host, 'getUserInfosUpdate')
-  const me = readStored('meUid')
 
   const tab = ref<'players' | 'game'>('players')
   /** The loads that the user waits for. */
@@ -71,7 +70,7 @@ export function useRoom(id: string) {
     clearTimeout(secondLook)
     if (status.value !== RoomStatus.started) return
     await sendTime.reload()
-    const isMine = room.value && hasTurn({ me, room: room.value, newest: rounds.value[0] })
+    const isMine = room.value && hasTurn({ me: ofUser('uid'), room: room.value, newest: rounds.value[0] })
     if (isMine && !isLeft && !sendLeft.value.seconds) secondLook = setTimeout(sendTime.reload, SECOND_LOOK)
   }
 
@@ -154,7 +153,7 @@ export function useRoom(id: string) {
       loaded.value &&
       controlsOf({
         ...loaded.value,
-        me,
+        me: ofUser('uid'),
         status: status.value,
         hasJoined: state.hasJoined.value,
         newest: rounds.value[0],
