@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { shallowRef } from 'vue'
+import { session } from '#common/session'
 import { useMainStore } from './mainStore'
 import { cityEquity, coin_price, type CityEquity } from './requests'
 
@@ -10,32 +11,25 @@ const equity = (cityMediaCount: number) => shallowRef({ code: 0, result: { cityM
 
 beforeEach(() => {
   vi.mocked(cityEquity).mockReset()
-  localStorage.clear()
+  session.args = undefined
   setActivePinia(createPinia())
 })
 
-it('asks for the rights of a City only when the page concerns one', async () => {
+it('asks for the rights of a City once the host has named one', async () => {
   const main = useMainStore()
-  await main.getCityEquity()
-  localStorage.setItem('cityId', 'undefined')
-  await main.getCityEquity()
-  expect(cityEquity).not.toHaveBeenCalled()
-  expect(main.cityEquityData.cityMediaCount).toBeUndefined()
+  localStorage.setItem('cityId', 'of an earlier visit')
+  vi.mocked(cityEquity).mockResolvedValue(equity(2))
+  const loaded = main.getCityEquity()
+  session.args = { cityId: 7 }
+  await loaded
+  expect(cityEquity).toHaveBeenCalledExactlyOnceWith({ cityId: '7' })
+  expect(main.cityEquityData.cityMediaCount).toBe(2)
 })
 
-it('shows the rights of the City that the page concerns now, whichever answer comes last', async () => {
-  const main = useMainStore()
-  let answerFirst: (reply: ReturnType<typeof equity>) => void = () => {}
-  vi.mocked(cityEquity)
-    .mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)))
-    .mockResolvedValueOnce(equity(2))
-  localStorage.setItem('cityId', '1')
-  const first = main.getCityEquity()
-  localStorage.setItem('cityId', '2')
-  await main.getCityEquity()
-  answerFirst(equity(1))
-  await first
-  expect(main.cityEquityData.cityMediaCount).toBe(2)
+it('asks for none where the page concerns no City', async () => {
+  session.args = {}
+  await useMainStore().getCityEquity()
+  expect(cityEquity).not.toHaveBeenCalled()
 })
 
 it('never rounds the price of Brix up', async () => {

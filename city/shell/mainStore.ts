@@ -5,7 +5,7 @@ import { useRecord } from '#common/composables/useRecord'
 import { isTold, roundDown } from '#common/money/amounts'
 import { usePageStack } from '#common/navigation/usePageStack'
 import { onSuccess, recordOf } from '#common/server/results'
-import { readStored } from '#common/storage'
+import { withArg } from './withArg'
 import { brixBalance, cityEquity, coin_price, functionQuery, type CityEquity } from './requests'
 
 export const useMainStore = defineStore('main', () => {
@@ -22,13 +22,12 @@ export const useMainStore = defineStore('main', () => {
   const brix_usdt = ref<string>()
 
   /** The rights of the City that the page concerns, if it concerns one. */
-  async function loadCityEquity() {
-    const cityId = readStored('cityId')
-    if (!cityId) return
-    const equity = await recordOf(cityEquity({ cityId }))
-    if (equity && readStored('cityId') === cityId) cityEquityData.value = equity
-    return equity
-  }
+  const loadCityEquity = () =>
+    withArg('cityId', async (cityId) => {
+      const equity = cityId ? await recordOf(cityEquity({ cityId })) : undefined
+      if (equity) cityEquityData.value = equity
+      return equity
+    })
 
   return {
     ...usePageStack(0),

@@ -1,4 +1,4 @@
-import { askUser, listOf, readStored, toast, useAction, useGroups, type Id } from '#common'
+import { askUser, listOf, pageArg, toast, useAction, useGroups, type Id } from '#common'
 import { host } from '#shell/host'
 import { t, type Key } from '#shell/i18n'
 import { disassociateGroup, type Association } from './requests'
@@ -14,7 +14,7 @@ export function lookUp(...lists: ({ groupId: Id }[] | undefined)[]) {
 export const shownOf = <Row extends { groupId: Id }>(rows: Row[] | undefined) =>
   listOf(rows).filter(({ groupId }) => !groups.lacks(groupId))
 
-export const withCity = (groupId: Id): Association => ({ groupId, cityId: readStored('cityId') })
+export const withCity = (groupId: Id): Association => ({ groupId, cityId: pageArg('cityId') })
 
 export const hint = (message: Key, yes: Key = 'chat.qr', danger = false) =>
   askUser({ title: t('chat.hint'), message: t(message), no: t('record.cancel'), yes: t(yes), danger })

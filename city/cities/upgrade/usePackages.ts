@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
-import { followPayments, readStored, toast, useRecord } from '#common'
+import { followPayments, pageArg, toast, useRecord } from '#common'
 import { t } from '#shell/i18n'
 import { BRIX } from '../money'
 import { canBuy, chosenOf, packagesIn } from './packages'
@@ -16,7 +16,7 @@ interface View {
 
 /** What a package sheet shows and has chosen. The choice is always one of the tiles, from the list last received. */
 export function usePackages(visible: Ref<boolean>, { offered, isAhead, nameOf }: View) {
-  const meals = useRecord(() => upgradeMeal(readStored('toUid')))
+  const meals = useRecord(() => upgradeMeal(pageArg('toUid')))
   followPayments(meals)
   const coinType = ref(BRIX)
   const wanted = shallowRef<UpgradeMealVo>()
