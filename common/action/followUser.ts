@@ -28,7 +28,6 @@ export function followUser(layer: Layer | undefined, isSame: () => boolean) {
   return {
     /** Other entries, or the sheet opened anew for something else. */
     isAhead: () => hasEntered || (hasClosed && Boolean(layer?.shown.value) && !isSame()),
-    closeSheet: () => void (layer && (layer.shown.value = false)),
     stop() {
       stopWatching()
       for (const name of events) document.removeEventListener(name, noteEntry, true)

@@ -50,9 +50,8 @@ async function pay() {
 }
 type Payment = Awaited<ReturnType<typeof pay>>
 
-it('sends once, what stood there at the tap, and holds the sheet meanwhile', async () => {
-  const { run, busy, host, server, sheet, amount, log } = await pay()
-  amount.value = '500'
+it('sends once, and holds the sheet meanwhile', async () => {
+  const { run, busy, host, server, sheet, log } = await pay()
   void run()
   expect(sheet.held.value).toBe(false)
   host.resolve(true)
@@ -67,6 +66,7 @@ it.each([
   ['its sheet is closed', ({ sheet }: Payment) => (sheet.shown.value = false)],
   ['the user goes back', () => announceLeaving()],
   ['its page is gone', ({ page }: Payment) => page.unmount()],
+  ['what stood there at the tap is changed', ({ amount }: Payment) => (amount.value = '500')],
 ])('ends at once and silently when %s, whatever the host says later', async (_when, leave) => {
   for (const answer of [true, false]) {
     const payment = await pay()
@@ -91,21 +91,22 @@ it('hears no answer to an attempt that was given up, also while a later one wait
 })
 
 it.each([
-  ['in a reply', ({ server }: Payment) => server.resolve(shallowRef({ code: 7, message: 'No' })), 'No'],
-  ['as the failure itself', ({ server }: Payment) => server.reject({ code: 7, message: 'No' }), 'No'],
+  ['in a reply', ({ server }: Payment) => server.resolve(shallowRef({ code: 7, message: 'No' })), 'No', ['reload']],
+  ['as the failure itself', ({ server }: Payment) => server.reject({ code: 7, message: 'No' }), 'No', ['reload']],
   [
     'with status 400',
     ({ server }: Payment) => server.reject(new RequestFailure('', 400, { code: 7, message: 'No' })),
     'No',
+    ['reload'],
   ],
-  ['of an ended session', ({ server }: Payment) => server.resolve(shallowRef()), controlTexts('en').expired],
-])('tells of a refusal %s, and leaves all as it is', async (_how, refuse, message) => {
+  ['of an ended session', ({ server }: Payment) => server.resolve(shallowRef()), controlTexts('en').expired, []],
+])('tells of a refusal %s, and leaves all as it is', async (_how, refuse, message, rest) => {
   const payment = await pay()
   payment.host.resolve(true)
   await flushPromises()
   refuse(payment)
   await flushPromises()
-  expect([payment.log, payment.sheet.shown.value, payment.busy.value]).toEqual([['send 5'], true, false])
+  expect([payment.log, payment.sheet.shown.value, payment.busy.value]).toEqual([['send 5', ...rest], true, false])
   expect(toast).toHaveBeenCalledWith(message)
 })
 

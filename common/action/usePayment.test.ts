@@ -9,7 +9,7 @@ import { question } from '../notices/askUser'
 import { RequestFailure } from '../server/failure'
 import { shellKey } from '../shell'
 import { openLayers } from './layers'
-import { followPayments, notePaymentEnd } from './payments'
+import { followPayments, noteChange } from './payments'
 import { usePayment, type Attempt } from './useAction'
 
 const texts = controlTexts('en')
@@ -179,8 +179,8 @@ it('shows no balance from before an unknown outcome on a page that comes back af
   await funds.reload()
   isShown.value = false
   await flushPromises()
-  notePaymentEnd(false)
-  notePaymentEnd(true)
+  noteChange({ isKnown: false })
+  noteChange()
   load.mockReturnValue(new Promise(() => {}))
   isShown.value = true
   await flushPromises()

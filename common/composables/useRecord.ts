@@ -7,37 +7,47 @@ export interface LoadedRecord<Result> {
   loading: Ref<boolean>
   /** The last load was refused or got no reply. */
   failed: Ref<boolean>
-  /** Loads it, and tells whether it came. A load that fails keeps the record that was there. */
+  /**
+   * Loads it, and tells whether it came. A load that fails keeps the record that was there; where a later one overtakes it,
+   * that one's outcome counts.
+   */
   reload(): Promise<boolean>
   /** The same where the record is known to be out of date: it goes when the load fails. */
   replace(): Promise<boolean>
   /** The same for another question: nothing of the earlier one stays. */
   restart(): Promise<boolean>
+  /** Waits for the load on its way, and loads only where there is no record. Tells whether one is there. */
+  ensure(): Promise<boolean>
 }
 
 /** One record that a page shows, as a rule in `RecordView`. Only the answer to the latest load counts. */
-export function useRecord<Answer>(load: () => Promise<Answer>): LoadedRecord<NonNullable<ResultOf<Answer>>> {
+export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<NonNullable<ResultOf<Answer>>> {
   const record = shallowRef<NonNullable<ResultOf<Answer>>>()
   const loading = ref(false)
   const failed = ref(false)
   const begin = useLatest()
   let isOutdated = false
+  let newest = Promise.resolve(false)
+  let loads = 0
 
-  async function reload() {
+  async function load() {
     const isLatest = begin()
+    const own = ++loads
     loading.value = true
     failed.value = false
-    const came = await resultOf(load()).then(
+    const came = await resultOf(request()).then(
       (result) => ({ result }),
       () => undefined,
     )
-    if (!isLatest()) return false
+    if (!isLatest()) return own !== loads && newest
     if (came || isOutdated) record.value = came?.result ?? undefined
     isOutdated = false
     failed.value = !came
     loading.value = false
     return Boolean(came)
   }
+
+  const reload = () => (newest = load())
 
   function replace() {
     isOutdated = true
@@ -49,5 +59,10 @@ export function useRecord<Answer>(load: () => Promise<Answer>): LoadedRecord<Non
     return reload()
   }
 
-  return { record, loading, failed, reload, replace, restart }
+  async function ensure() {
+    if (!loading.value && record.value !== undefined) return true
+    return (await (loading.value ? newest : reload())) && record.value !== undefined
+  }
+
+  return { record, loading, failed, reload, replace, restart, ensure }
 }

@@ -66,8 +66,8 @@ function handleCallbackError(error: unknown, name: string, known = true) {
 function decode(answer: unknown): unknown {
   if (typeof answer !== 'string') return answer
   const value: unknown = JSON.parse(answer)
-  // As a number, a long row of digits would lose some: a card number from the clipboard, a balance in smallest units.
-  return Number.isInteger(value) && !Number.isSafeInteger(value) ? answer : value
+  // As a number, a card number from the clipboard would lose digits, and a code like 4E12 become another.
+  return typeof value === 'number' && String(value) !== answer.trim() ? answer : value
 }
 
 function decodeOrKeep(answer: unknown): unknown {

@@ -1,6 +1,8 @@
 import type { Bridge } from './createBridge'
 import type { HandlerName, Handlers } from './handlers'
 import { inTurn } from './inTurn'
+import { isYes } from './isYes'
+import { noteCall } from './lastCall'
 
 export interface Host {
   /** Sends a call whose answer nobody needs. */
@@ -34,12 +36,17 @@ export function createHost(bridge: Bridge): Host {
   const turns = new Map<HandlerName, (data: never) => Promise<unknown>>()
 
   const host: Host = {
-    tell: (name, data) => bridge.callhandler(name, data, () => {}),
+    tell(name, data) {
+      noteCall(name)
+      bridge.callhandler(name, data, () => {})
+    },
 
-    ask: (name, data) =>
-      new Promise((resolve) => {
+    ask(name, data) {
+      noteCall(name)
+      return new Promise((resolve) => {
         bridge.callhandler(name, data, (answer) => resolve(isErrorAnswer(answer) ? undefined : answer))
-      }),
+      })
+    },
 
     askInTurn<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']) {
       const ask = turns.get(name) ?? inTurn((asked: typeof data) => host.ask(name, asked))
@@ -51,7 +58,7 @@ export function createHost(bridge: Bridge): Host {
       refuseEarlier()
       return new Promise((resolve) => {
         refuseEarlier = () => resolve(false)
-        void host.ask('verify', '').then((confirmed) => resolve(Boolean(confirmed)))
+        void host.ask('verify', '').then((confirmed) => resolve(isYes(confirmed)))
       })
     },
 

@@ -1,0 +1,40 @@
+import type { LoadedRecord } from '../composables/useRecord'
+import { decimal, isTold, type AmountLike } from '../money/amounts'
+import { RequestFailure } from '../server/failure'
+import type { Guard } from './useAction'
+
+/** Whether a balance is known to be too small. An unknown one is not. */
+export const isShort = (balance: AmountLike, cost: AmountLike): boolean =>
+  isTold(balance) && decimal(balance).lt(decimal(cost))
+
+interface Funds<Order> {
+  balance: () => AmountLike
+  /** Asks the server for the balance, and tells whether it came. */
+  reload: () => Promise<unknown>
+  cost: (order: Order) => AmountLike
+  /** Tells the user, or leads to where more can be had. */
+  short: (order: Order) => boolean | void | Promise<boolean | void>
+}
+
+/**
+ * The guard of every balance. A balance that is unknown or too small may be an old one, so the server is asked before the
+ * user is told; one that can't be had stops the action without being called too small.
+ */
+export const coveredBy =
+  <Order>({ balance, reload, cost, short }: Funds<Order>): Guard<Order> =>
+  async ({ order, wait }) => {
+    const isEnough = () => isTold(balance()) && !isShort(balance(), cost(order))
+    if (isEnough()) return true
+    if ((await wait(reload())) === false) return false
+    if (!isTold(balance())) throw new RequestFailure('No balance was told', undefined, { code: -1 })
+    return isEnough() || short(order)
+  }
+
+/**
+ * Lets an action go on once prices, terms or fees are there and no newer ones are on their way. `take` names them, so that
+ * the action ends where they turn out to be others than those on the screen at the tap.
+ */
+export const upToDate =
+  (...records: Pick<LoadedRecord<unknown>, 'ensure'>[]): Guard =>
+  async ({ wait }) =>
+    (await wait(Promise.all(records.map((record) => record.ensure())))).every(Boolean)

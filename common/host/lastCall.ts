@@ -1,0 +1,9 @@
+/** A screen of the host covers the page within so many milliseconds of the call that opens it. */
+const OPENING_TIME = 2000
+
+let calledAt = -Infinity
+
+/** Each call but the confirmation, which moves nothing by itself. */
+export const noteCall = (name: string) => void (name === 'verify' || (calledAt = performance.now()))
+
+export const hasJustCalled = () => performance.now() - calledAt < OPENING_TIME
