@@ -1,29 +1,58 @@
-/** Two taps on one spot within so many milliseconds are a double tap. */
-const DOUBLE_TAP = 500
+/** What a tap has brought must have stood under the finger for so many milliseconds before it can be tapped. */
+const SETTLING_TIME = 500
+
+/** On a slow phone it may take so long to come. */
+const LONGEST_WAIT = 5000
 
 /** Where tapping again is meant. `data-repeat` marks steppers, keys and the like. */
 const REPEATABLE = 'input, textarea, [role=checkbox], [role=switch], [role=tab], [data-repeat]'
 
 /**
- * Covers the spot of a tap for a moment, so that the second tap of a double tap never acts on what the first one has
- * brought under the finger: a sheet, a dialog, the next step, the next page.
+ * Covers the spot of a tap, so that the second tap of an impatient finger never acts on what the first one has brought
+ * there: a sheet, a dialog, the next step, the next page. It does so once more whenever something else comes to stand there.
  */
 export function guardTaps() {
   const cover = document.createElement('div')
   cover.className = 'tap-cover'
   for (const name of ['pointerdown', 'click']) cover.addEventListener(name, (event) => event.stopPropagation())
-  let timer = 0
+  let frame = 0
+
+  /** What a tap would reach, with its words: a button may take on another meaning. Figures in it may run. */
+  function controlAt(x: number, y: number) {
+    const hit = document.elementsFromPoint(x, y).find((element) => element !== cover)
+    const control = hit?.closest('a, button, label, input, [role], [tabindex]')
+    return { control, words: control?.textContent?.replace(/\d+/g, '') }
+  }
+
+  function stop() {
+    cancelAnimationFrame(frame)
+    cover.remove()
+  }
 
   function coverSpot({ target, detail, clientX, clientY }: MouseEvent) {
     // Without `detail` it came from a key or a screen reader.
     if (!detail || target === cover || (target as Element).closest(REPEATABLE)) return
+    stop()
     cover.style.cssText = `left:${clientX}px;top:${clientY}px`
     document.body.appendChild(cover)
-    clearTimeout(timer)
-    timer = window.setTimeout(() => cover.remove(), DOUBLE_TAP)
+    let seen = controlAt(clientX, clientY)
+    const end = performance.now() + LONGEST_WAIT
+    let freeAt = performance.now() + SETTLING_TIME
+
+    function look() {
+      const now = performance.now()
+      const found = controlAt(clientX, clientY)
+      if (found.control !== seen.control || found.words !== seen.words) freeAt = now + SETTLING_TIME
+      seen = found
+      if (now < freeAt && !cover.parentNode) document.body.appendChild(cover)
+      if (now >= freeAt) cover.remove()
+      if (now < Math.max(end, freeAt)) frame = requestAnimationFrame(look)
+    }
+    frame = requestAnimationFrame(look)
   }
 
   addEventListener('click', coverSpot, true)
-  // iOS shows `:active` only to a page that listens for touches.
+  // What a scroll brings under the finger is meant. iOS shows `:active` only to a page that listens for touches.
+  document.addEventListener('touchmove', stop, { passive: true })
   document.addEventListener('touchstart', () => {}, { passive: true })
 }

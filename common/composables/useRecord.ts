@@ -1,4 +1,5 @@
 import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
+import { askToShow } from '../server/createApiClient'
 import { resultOf, type ResultOf } from '../server/results'
 import { useLatest } from './useLatest'
 
@@ -35,7 +36,7 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
     const own = ++loads
     loading.value = true
     failed.value = false
-    const came = await resultOf(request()).then(
+    const came = await resultOf(askToShow(request)).then(
       (result) => ({ result }),
       () => undefined,
     )

@@ -1,5 +1,6 @@
 import { computed, ref, shallowReactive } from 'vue'
 import { useLatest } from '../composables/useLatest'
+import { askToShow } from '../server/createApiClient'
 import type { PageQuery } from '../server/records'
 
 export interface PagedListOptions<Row> {
@@ -39,7 +40,7 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     loading.value = true
     loadingMore.value = pageNum > 1
     failed.value = false
-    const rows = await load({ pageNum, pageSize }).catch(() => undefined)
+    const rows = await askToShow(() => load({ pageNum, pageSize })).catch(() => undefined)
     if (!isLatest()) return false
     loading.value = loadingMore.value = false
     if (outdated.value || (rows && pageNum === 1)) empty()

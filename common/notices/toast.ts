@@ -16,6 +16,13 @@ export function toast(text: string | undefined, duration = TOAST_TIME) {
   timer = setTimeout(() => box?.remove(), duration)
 }
 
+/** Takes a text away that has been answered in another way. Tells whether it stood there. */
+export function hideToast(text: string): boolean {
+  const stands = Boolean(text && box?.parentNode && box.textContent === text)
+  if (stands) box?.remove()
+  return stands
+}
+
 /** Beside a notice that the user has to read, no passing text says anything else. */
 export async function hushToasts(notice: Promise<unknown>) {
   box?.remove()

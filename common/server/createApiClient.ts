@@ -1,4 +1,5 @@
 import { shallowRef, type ShallowRef } from 'vue'
+import { tellOfLoad } from '../notices/loadFailures'
 import { TOAST_TIME, toast } from '../notices/toast'
 import { getItem, readStored, setItem } from '../storage'
 import { isEnvelope, RequestFailure, SESSION_EXPIRED, told } from './failure'
@@ -64,20 +65,36 @@ export type UseApi = <Result>(
   request: () => Promise<void>
 }
 
-/** Who asks says for how long the answer matters: after that, the client tells the user of no failure. */
-let isWanted = () => true
+/** How the client tells whoever asks of a failure. */
+interface Asker {
+  /** For how long the answer matters: after that, nothing is told. */
+  matters: () => boolean
+  tell: typeof toast
+}
 
-export function askWhile<Answer>(matters: () => boolean, ask: () => Answer): Answer {
-  isWanted = matters
+const anybody: Asker = { matters: () => true, tell: toast }
+let asker = anybody
+
+function askAs<Answer>(who: Partial<Asker>, ask: () => Answer): Answer {
+  const before = asker
+  asker = { ...asker, ...who }
   try {
     return ask()
   } finally {
-    isWanted = () => true
+    asker = before
   }
 }
 
+export const askWhile = <Answer>(matters: () => boolean, ask: () => Answer): Answer => askAs({ matters }, ask)
+
+/** For what the page shows: where it says by itself what could not be had, no toast does. */
+export const askToShow = <Answer>(ask: () => Answer): Answer => askAs({ tell: tellOfLoad }, ask)
+
 /** A gateway writes these where the server behind it gave no answer. Its words, too, don't tell what has been done. */
 const UNANSWERED = [502, 504]
+
+/** A photo of 10 MB on a slow line. */
+const UPLOAD_TIMEOUT = 300_000
 
 /** One call, from its start. */
 interface Asked {
@@ -197,12 +214,13 @@ export function createApiClient(options: ClientOptions): ApiClient {
     },
 
     async request<Result>(request: ApiRequest) {
-      const matters = isWanted
-      const asked: Asked = { token: '', tell: (...notice) => void (matters() && toast(...notice)) }
+      const { matters, tell } = asker
+      const asked: Asked = { token: '', tell: (...notice) => void (matters() && tell(...notice)) }
       const abort = typeof AbortController === 'undefined' ? undefined : new AbortController()
       let reply
       try {
-        reply = await withTimeLimit(exchange(request, asked, abort?.signal), timeout, () => abort?.abort())
+        const limit = request.data instanceof FormData ? UPLOAD_TIMEOUT : timeout
+        reply = await withTimeLimit(exchange(request, asked, abort?.signal), limit, () => abort?.abort())
       } catch (error) {
         await options.textsReady()
         asked.tell(options.noReplyText?.())
