@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { createPinia, disposePinia, setActivePinia, type Pinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { shallowRef } from 'vue'
-import { notePaymentEnd } from '#common/action/payments'
+import { noteChange } from '#common/action/payments'
 import { RequestFailure } from '#common/server/failure'
 import type { CoinConfig } from '#common/server/records'
 import { useMainStore } from './mainStore'
@@ -58,7 +58,7 @@ it('shows no balance from before a payment whose outcome is unknown, or that cou
   for (const isKnown of [true, false]) {
     vi.mocked(getTsfInfo).mockRejectedValueOnce(new RequestFailure('Network Error'))
     vi.mocked(brixBalance).mockRejectedValueOnce(new RequestFailure('Network Error'))
-    const answer = askForTokens(() => notePaymentEnd(isKnown))
+    const answer = askForTokens(() => noteChange(isKnown))
     await flushPromises()
     expect(balances()).toEqual([undefined, undefined, 'USDT', 'usdt.png', undefined])
     await answer('40')

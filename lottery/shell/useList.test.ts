@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { notePaymentEnd } from '#common/action/payments'
+import { noteChange } from '#common/action/payments'
 import { useList, type ListOptions, type ListQuery } from './useList'
 
 function listOnPage(request: Parameters<typeof useList<string>>[0], options?: ListOptions) {
@@ -41,12 +41,12 @@ it('goes on from the page that the server names, in the size that it gives, and 
 it('loads again after a payment, but not before it is first shown', async () => {
   const request = vi.fn(async () => ({ list: ['row'] }))
   const list = listOnPage(request)
-  notePaymentEnd(true)
+  noteChange()
   await flushPromises()
   expect(request).not.toHaveBeenCalled()
 
   await list.loadNext()
-  notePaymentEnd(true)
+  noteChange()
   await flushPromises()
   expect(request).toHaveBeenCalledTimes(2)
 })
