@@ -10,6 +10,7 @@ import {
   useRecord,
   type RequestFailure,
 } from '#common'
+import { askToShow } from '#common/server/createApiClient'
 import { roundKey } from './format'
 import { largestDeduction, spreadJoins } from './joins'
 import type { BetOrder, JoinedOption, Lucky3BetPriceRule, Lucky3Round, PriceQuestion } from './replies'
@@ -44,10 +45,8 @@ export const useLucky3Store = defineStore('lucky3', () => {
   const [randomConfig, getRandomTimesConfig] = useTold(BetTimesConfigAPI)
   const [betDrawRecords, getBetDrawRecords] = useTold(() => BetDrawRecordsAPI({ pageNum: 1, pageSize: 10 }))
 
-  function getUserBalancees() {
-    void envelopes.reload()
-    void luckyYaro.reload()
-  }
+  /** Both are out of date. */
+  const getUserBalancees = () => Promise.all([envelopes.replace(), luckyYaro.replace()])
 
   // The round
 
@@ -66,7 +65,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
   async function getCurrentBetInfo(betType: number) {
     const isLatest = beginRound()
     currentBetInfoLoading.value = true
-    const round = await CurrentBetTypeAPI({ betType }).catch(() => undefined)
+    const round = await askToShow(() => CurrentBetTypeAPI({ betType })).catch(() => undefined)
     if (!isLatest()) return false
     currentBetInfoLoading.value = false
     if (!round?.roundEndTime) return false
@@ -83,11 +82,8 @@ export const useLucky3Store = defineStore('lucky3', () => {
     return true
   }
 
-  function initialize(betType: number) {
-    void getRandomTimesConfig()
-    void getBetDrawRecords()
-    return getCurrentBetInfo(betType)
-  }
+  const initialize = (betType: number) =>
+    Promise.all([getRandomTimesConfig(), getBetDrawRecords(), getCurrentBetInfo(betType)])
 
   /** Its times hold only from the moment of their reply, and its options for one type. */
   function leaveRound() {

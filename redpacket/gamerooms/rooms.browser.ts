@@ -232,9 +232,10 @@ test('a round that is sent but not listed yet is not sent again', async ({ phone
   await phone.page.route('**/manual/create', (route) => route.fulfill({ json: { code: 0, result: null } }))
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
   const follows = () => bodiesOf(phone, '/send/countDown').length
-  await soon(follows).toBe(1)
-  await button(phone, /^Send Lucky Box/).click()
+  // By the first load, and by the one after the connect.
   await soon(follows).toBe(2)
+  await button(phone, /^Send Lucky Box/).click()
+  await soon(follows).toBe(3)
   await expect(button(phone, /^Send Lucky Box/)).toBeDisabled()
 })
 

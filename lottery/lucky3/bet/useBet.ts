@@ -1,9 +1,8 @@
 import { ref, watch, type Ref } from 'vue'
-import { decimal, toast, useAction, usePayment, useShell } from '#common'
+import { coveredBy, decimal, isYes, toast, useAction, usePayment, useShell } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { roundKey } from '../format'
-import { EnvelopeBalanceAPI } from '../requests'
 import { useLucky3Store } from '../store'
 import type { Lucky3BetType } from '../types'
 
@@ -35,12 +34,13 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
   )
 
   const { busy: pricing, run: review } = useAction({
+    take: () => store.joinedOptions.map(({ betValue, betTimes }) => ({ betValue, betTimes })),
     guards: [
       stillOpen,
       () => store.totalBetTimes > 0 || toast(t('总参与次数不能为0')),
       async ({ wait }) => {
         // An outage may have left them unknown, and the confirmation shows them.
-        if (!store.userYaroBalance || !store.luckyYaroInfo) store.getUserBalancees()
+        if (!store.userYaroBalance || !store.luckyYaroInfo) void store.getUserBalancees()
         const failure = await wait(store.getBetPrice({ isLeftOver: true }))
         if (failure) throw failure
         // Without joins, the round has ended meanwhile and has said so.
@@ -58,12 +58,13 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
     },
     guards: [
       stillOpen,
-      async ({ order, wait }) => {
-        // An unknown balance is not an empty one: nobody is to buy what they have.
-        const { residualEnvelope } = store.userYaroBalance ?? (await wait(EnvelopeBalanceAPI()))
-        const missing = decimal(order.price).minus(decimal(residualEnvelope))
-        return !missing.gt(0) || Boolean(await wait(sellEnvelopes(missing.toFixed())))
-      },
+      coveredBy({
+        balance: () => store.userYaroBalance?.residualEnvelope,
+        reload: store.getUserYaroBalance,
+        cost: ({ price }) => price,
+        short: ({ price }) =>
+          sellEnvelopes(decimal(price).minus(decimal(store.userYaroBalance?.residualEnvelope)).toFixed()),
+      }),
       stillOpen,
     ],
     send: ({ bet }) => store.betRound(bet),
@@ -73,8 +74,6 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
       store.finishBet(order.bet)
       isPlaced.value = true
     },
-    // Its message may be that the balance is not what the page believed.
-    refused: store.getUserBalancees,
   })
 
   return { isConfirming, isLockedTipShown, isPlaced, pricing, review, placing, place }
@@ -83,6 +82,6 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
 /** Has the host offer envelopes; true when some were bought. The balances follow, whatever came of it. */
 export async function sellEnvelopes(missing = '1') {
   const bought = await host.ask('showBuyEnvelopes', missing)
-  useLucky3Store().getUserBalancees()
-  return Boolean(bought)
+  void useLucky3Store().getUserBalancees()
+  return isYes(bought)
 }

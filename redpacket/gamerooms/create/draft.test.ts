@@ -1,13 +1,8 @@
 import { expect, it } from 'vitest'
-import { problemOf, restoreDraft } from './draft'
+import { isShareTooSmall, problemOf, restoreDraft } from './draft'
 
 const draft = { ...restoreDraft(''), joinCountFull: '5', gameRound: 3, roundAmount: '1.1' }
-const limits = {
-  rule: { minJoin: 3, maxJoin: 20, minAmountPerRoundUSDT: 1 },
-  symbol: 'USDT',
-  balance: '3.3',
-  leastShare: 0.1,
-}
+const rule = { minJoin: 3, maxJoin: 20, minAmountPerRoundUSDT: 1 }
 
 it.each([
   [{}, undefined],
@@ -16,12 +11,15 @@ it.each([
   [{ joinCountFull: '2' }, { message: 'handOutJieLong.CJRSDY', mark: 'players' }],
   [{ roundAmount: '' }, { message: 'handOutJieLong.QSRMJDJE' }],
   [{ roundAmount: '0.99' }, { mark: 'amount' }],
-  [{ roundAmount: '1.11' }, { message: 'handOutJieLong.YEBZ' }],
-  [{ roundAmount: '1', joinCountFull: '20' }, { mark: 'average' }],
-])('checks %o', (change, problem) => expect(problemOf({ ...draft, ...change }, limits)).toEqual(problem))
+])('checks %o', (change, problem) => expect(problemOf({ ...draft, ...change }, rule, 'USDT')).toEqual(problem))
+
+it('finds shares too small only where each player would get less than the least', () => {
+  const shares = (joinCountFull: string) => isShareTooSmall({ ...draft, roundAmount: '1', joinCountFull }, 0.1)
+  expect(['20', '10', ''].map(shares)).toEqual([true, false, false])
+})
 
 it('sets no least amount for a token that the rule does not name', () => {
-  expect(problemOf({ ...draft, roundAmount: '0.5' }, { ...limits, symbol: 'BNB' })).toBeUndefined()
+  expect(problemOf({ ...draft, roundAmount: '0.5' }, rule, 'BNB')).toBeUndefined()
 })
 
 it('restores a draft, and takes anything else for none', () => {

@@ -1,7 +1,6 @@
 import { decimal, isTold, type AmountLike } from '#common/money/amounts'
 import type { Key } from '#shell/i18n'
 import { restored } from '../../envelopes/amounts'
-import { depositOf } from '../amounts'
 import { FirstRoundRule } from '../codes'
 import type { RoomDraft, RoomRule } from '../requests'
 
@@ -35,18 +34,11 @@ export const isShareTooSmall = ({ joinCountFull, roundAmount }: RoomDraft, least
 export interface Problem {
   /** None where a line under the field tells it. */
   message?: Key
-  mark?: 'players' | 'amount' | 'average'
+  mark?: 'players' | 'amount'
 }
 
-export interface Limits {
-  rule: RoomRule
-  symbol: string
-  balance: AmountLike
-  leastShare: AmountLike
-}
-
-/** The first thing that is wrong with a draft. The prepaid fee is no part of the balance check. */
-export function problemOf(draft: RoomDraft, { rule, symbol, balance, leastShare }: Limits): Problem | undefined {
+/** The first thing that is wrong with the entries of a draft. */
+export function problemOf(draft: RoomDraft, rule: RoomRule, symbol: string): Problem | undefined {
   const players = decimal(draft.joinCountFull)
   if (!draft.joinCountFull) return { message: 'handOutJieLong.QSRCYRS' }
   if (isTold(rule.maxJoin) && players.gt(decimal(rule.maxJoin)))
@@ -54,6 +46,4 @@ export function problemOf(draft: RoomDraft, { rule, symbol, balance, leastShare 
   if (players.lt(rule.minJoin || 1)) return { message: 'handOutJieLong.CJRSDY', mark: 'players' }
   if (!draft.roundAmount) return { message: 'handOutJieLong.QSRMJDJE' }
   if (decimal(draft.roundAmount).lt(decimal(leastAmountOf(rule, symbol)))) return { mark: 'amount' }
-  if (depositOf(draft).gt(decimal(balance))) return { message: 'handOutJieLong.YEBZ' }
-  if (isShareTooSmall(draft, leastShare)) return { mark: 'average' }
 }

@@ -1,10 +1,11 @@
 import { computed, reactive, ref, shallowRef, toRef, watch } from 'vue'
-import { listOf, readStored, recordOf, resultOf, toast, useAction, useRecord } from '#common'
+import { coveredBy, listOf, readStored, recordOf, resultOf, toast, upToDate, useAction, useRecord } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { useBalance, useOfferedCoin } from '#shell/useCoins'
 import { notBanned } from '../../envelopes/guards'
 import { gameRoomShareGroup, getRedPacketRule } from '../../envelopes/requests'
+import { depositOf } from '../amounts'
 import { GameRuleType } from '../codes'
 import { gameRoomGameRule, gameRoomRule, type RoomDraft } from '../requests'
 import { isShareTooSmall, leastAmountOf, problemOf, restoreDraft } from './draft'
@@ -78,38 +79,36 @@ export function useRoomForm() {
   const isPaying = ref(false)
 
   const { busy, run: submit } = useAction({
-    take: () => ({
-      rule: rule.value,
-      coin: coin.value,
-      draft: {
-        ...entries,
-        coinType: coin.value?.coinType ?? entries.coinType,
-        roomBlessing: entries.roomBlessing.trim() ? entries.roomBlessing : t('redEnvelope.GXFZ'),
-      },
+    take: (): RoomDraft => ({
+      ...entries,
+      coinType: coin.value?.coinType ?? entries.coinType,
+      roomBlessing: entries.roomBlessing.trim() ? entries.roomBlessing : t('redEnvelope.GXFZ'),
     }),
     guards: [
       notBanned,
-      funds.isKnown,
+      upToDate(rules, tokens),
       ({ order }) => {
-        if (!order.rule || !tokens.record.value) return loadMissing()
-        if (!order.coin) return toast(t('handOutJieLong.XZDB'))
-        const limits = {
-          rule: order.rule,
-          symbol: order.coin.title,
-          balance: balance.value,
-          leastShare: leastShare.value,
-        }
-        const problem = problemOf(order.draft, limits)
+        if (!coin.value) return toast(t('handOutJieLong.XZDB'))
+        const problem = problemOf(order, rule.value ?? {}, coin.value.title)
         const message = problem?.message ? t(problem.message) : ''
         if (message) toast(message)
         if (problem?.mark === 'players') playersError.value = message
         isBelowLeast.value = problem?.mark === 'amount'
-        if (!problem || problem.mark === 'average') checkAverage()
         return !problem
+      },
+      coveredBy({
+        balance: () => balance.value,
+        reload: funds.reload,
+        cost: depositOf,
+        short: () => toast(t('handOutJieLong.YEBZ')),
+      }),
+      () => {
+        checkAverage()
+        return !isAverageLow.value
       },
     ],
     done(_nothing, { order }) {
-      draft.value = order.draft
+      draft.value = order
       isPaying.value = true
     },
   })

@@ -164,7 +164,9 @@ export function useRoom(id: string) {
   const starting = useAction({ take: () => ({ id }), send: gameRoomManualStart, reload: load })
   const sending = usePayment({
     name: 'round',
-    take: () => !state.hasSent.value && room.value && { id: room.value.id, after: rounds.value.length },
+    take: () =>
+      !state.hasSent.value &&
+      room.value && { id: room.value.id, amount: room.value.roundAmount, after: rounds.value.length },
     send: (order) => gameRoomManualCreate({ id: order.id }),
     empty: null,
     booked: (_result, { after }) => state.takeSend(after),

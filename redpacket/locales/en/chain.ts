@@ -56,6 +56,7 @@ export default {
     BAOCUOHAIBAO: 'Save poster and share',
   },
   gameRoom: {
+    TUIHUANBZJ: 'Deposit returned to you',
     FJLHB: 'Send Lucky Box',
     FQRFS: 'Initiator sends the first round of Lucky box',
     CYZFS: 'Participants send',

@@ -68,7 +68,7 @@ export default {
     SQZJ: 'Best Hand',
     XZDB: 'Select Token',
     HBLX: 'Lucky Box Type',
-    YE: 'Balance',
+    YE: '{coin} Balance',
     QR: 'Confirm',
     SLBNDYRS: 'The number of Lucky Boxs cannot exceed the maximum number of people',
   },

@@ -57,6 +57,7 @@ export default {
     BAOCUOHAIBAO: 'Guardar póster y compartir',
   },
   gameRoom: {
+    TUIHUANBZJ: 'Depósito que se le devuelve',
     FJLHB: 'Enviar sobre en cadena',
     FQRFS: 'El iniciador envía el primer sobre rojo',
     CYZFS: 'Los participantes envían',

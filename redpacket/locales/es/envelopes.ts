@@ -70,7 +70,7 @@ export default {
     SQZJ: 'Mejor suerte',
     XZDB: 'Seleccionar tokens',
     HBLX: 'Tipo de sobre',
-    YE: 'Saldo',
+    YE: 'Saldo de {coin}',
     QR: 'Confirmar',
     SLBNDYRS: 'El número de sobres rojos no puede ser mayor que el número máximo',
   },

@@ -56,6 +56,7 @@ export default {
     BAOCUOHAIBAO: 'Simpan poster dan kongsi',
   },
   gameRoom: {
+    TUIHUANBZJ: 'Deposit yang dikembalikan',
     FJLHB: 'Hantar angpau berantai',
     FQRFS: 'Penyokong menghantar duit merah pertama',
     CYZFS: 'Peserta menghantar',

@@ -70,7 +70,7 @@ export default {
     SQZJ: 'Semoga berjaya',
     XZDB: 'Pilih Token',
     HBLX: 'Jenis angpau',
-    YE: 'Baki',
+    YE: 'Baki {coin}',
     QR: 'Sahkan',
     SLBNDYRS: 'Bilangan sampul merah tidak dapat melebihi bilangan maksimum orang',
   },

@@ -53,6 +53,7 @@ export default {
     BAOCUOHAIBAO: '保存海報並分享',
   },
   gameRoom: {
+    TUIHUANBZJ: '退還保證金',
     FJLHB: '發接龍紅包',
     FQRFS: '發起人發送首個紅包',
     CYZFS: '所有參與者發送',

@@ -70,7 +70,7 @@ export default {
     SQZJ: '手氣最佳',
     XZDB: '選擇代幣',
     HBLX: '紅包類型',
-    YE: '餘額',
+    YE: '{coin}餘額',
     QR: '確認',
     SLBNDYRS: '紅包數量不能大於最大人數',
   },
