@@ -1,4 +1,4 @@
-import type { Route } from '@playwright/test'
+import type { Locator, Route } from '@playwright/test'
 import { payments as brix } from './payments/brix'
 import type { PaymentCase } from './payments/cases'
 import { payments as city } from './payments/city'
@@ -33,30 +33,73 @@ async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route
 
 const payments = [...wallet, ...brix, ...redpacket, ...lottery, ...zurnswap, ...city, ...invitation]
 
+/** What the start of another page set leaves behind, which was opened for another chat, by another account. */
+const STRANGER = 'stranger'
+const rewriteStorage = (phone: Phone) =>
+  phone.page.evaluate((value) => {
+    const keys = [
+      'toUid',
+      'toAddress',
+      'msgType',
+      'cityId',
+      'conferenceId',
+      'groupId',
+      'memberCount',
+      'meUid',
+      'address',
+    ]
+    for (const key of keys) localStorage.setItem(key, value)
+  }, STRANGER)
+
+/** Pays, and changes the amount while the host asks, where the page lets the user do so. */
+async function payAndCorrect(phone: Phone, button: Locator, field: Locator) {
+  let agree = () => {}
+  phone.answers.verify = () => new Promise((resolve) => (agree = () => resolve(true)))
+  await button.click()
+  await soon(() => phone.count('verify')).toBe(1)
+  const amount = await field.inputValue()
+  if (await field.isEditable()) await field.fill(`${amount}1`)
+  agree()
+  phone.answers.verify = true
+  if ((await field.inputValue()) === amount) return
+  await expect(phone.page.locator('.spinner:visible')).toHaveCount(0)
+  await field.fill(amount)
+  return true
+}
+
 for (const payment of payments) {
-  test(`${payment.set}: ${payment.name}, booked as the network goes down, is not offered again`, async ({ phone }) => {
+  test(`${payment.set}: ${payment.name}, booked by a server that then stumbles, is not offered again`, async ({
+    phone,
+  }) => {
     const { page, count, button } = await prepare(phone, payment, async (route) => {
+      const sent = [route.request().postData(), route.request().url(), ...Object.values(route.request().headers())]
+      expect(sent.filter((one) => one?.includes(STRANGER))).toEqual([])
       await route.fetch()
-      await page.context().setOffline(true)
-      await route.abort()
+      await route.fulfill({ status: 500, json: { code: 500, message: 'Busy' } })
     })
-    await button.click()
+    await rewriteStorage(phone)
+    const field = payment.amount?.(phone)
+    const isInSight = field && (await button.evaluate((element) => !element.closest('.modal-layer')))
+    if (isInSight && (await payAndCorrect(phone, button, field))) expect(count()).toBe(0)
+    if (!count()) await button.click()
     const notice = page.getByRole('dialog').filter({ hasText: MAY_BE_PAID })
     await expect(notice).toBeVisible()
     await expect(page.locator('.toast')).toBeHidden()
     await notice.getByRole('button', { name: 'Got it' }).click()
-    if (payment.amount) await expect(payment.amount(phone)).toHaveValue('')
+    if (field) await expect(field).toHaveValue('')
     await expect(page.getByRole('dialog')).toHaveCount(0)
-    await page.context().setOffline(false)
     expect(count()).toBe(1)
   })
 
-  test(`${payment.set}: ${payment.name}, answered late, can't be sent twice`, async ({ phone }) => {
+  test(`${payment.set}: ${payment.name}, without a reply as the network goes down, can't be sent twice`, async ({
+    phone,
+  }) => {
     let answer = () => {}
     const { page, count, button } = await prepare(phone, payment, async (route) => {
-      const response = await route.fetch()
+      await route.fetch()
       await new Promise<void>((resolve) => (answer = resolve))
-      await route.fulfill({ response })
+      await page.context().setOffline(true)
+      await route.abort()
     })
     await button.click()
     await soon(count).toBe(1)
@@ -72,7 +115,8 @@ for (const payment of payments) {
       )
       .catch(() => {})
     answer()
-    await expect(page.locator('.spinner:visible')).toHaveCount(0)
+    await expect(page.getByRole('dialog').filter({ hasText: MAY_BE_PAID })).toBeVisible()
+    await page.context().setOffline(false)
     expect(count()).toBe(1)
   })
 }

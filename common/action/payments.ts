@@ -1,6 +1,6 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
 import { useWhenChanged } from '../composables/useWhenChanged'
-import { hasJustCalled } from '../host/lastCall'
+import { hasJustCalled } from '../host/calls'
 
 /** The names of the actions whose requests are out. Meanwhile none of them can begin again, on whatever page. */
 export const namesOut = shallowReactive(new Set<string>())

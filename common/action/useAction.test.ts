@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { computed, ref, shallowRef } from 'vue'
 import { controlTexts } from '../i18n/controlTexts'
+import { asHostQuestion } from '../host/calls'
 import { announceLeaving } from '../navigation/leaving'
 import { toast } from '../notices/toast'
 import { RequestFailure } from '../server/failure'
@@ -77,6 +78,34 @@ it.each([
     await flushPromises()
     expect(payment.log).toEqual([])
   }
+})
+
+it('gives way to another tap when the host stays silent', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const ask = vi.fn(() => asHostQuestion(new Promise<boolean>(() => {})))
+  const send = vi.fn(async () => 'id')
+  let action!: ReturnType<typeof useAction>
+  const setUp = () => ((action = useAction({ guards: [({ wait }) => wait(ask())], send })), () => null)
+  mount({ setup: setUp }, { global: { provide: { [shellKey]: { texts: computed(() => controlTexts('en')) } } } })
+  void action.run()
+  await vi.advanceTimersByTimeAsync(1000)
+  void action.run()
+  expect([action.busy.value, ask.mock.calls.length]).toEqual([true, 1])
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(action.busy.value).toBe(false)
+  ask.mockReturnValue(asHostQuestion(Promise.resolve(true)))
+  void action.run()
+  await vi.advanceTimersByTimeAsync(10)
+  expect([ask.mock.calls.length, send.mock.calls.length]).toEqual([2, 1])
+  vi.useRealTimers()
+})
+
+it('shows a price that has changed since the tap, and waits for another', async () => {
+  const payment = await pay()
+  payment.amount.value = '6'
+  await flushPromises()
+  expect([toast, payment.busy.value]).toEqual([expect.anything(), false])
+  expect(toast).toHaveBeenCalledWith(controlTexts('en').changed)
 })
 
 it('hears no answer to an attempt that was given up, also while a later one waits', async () => {

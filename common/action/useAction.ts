@@ -1,5 +1,6 @@
 import { computed, nextTick, onScopeDispose, ref, watch } from 'vue'
 import { useWhileShown } from '../composables/useWhileShown'
+import { hostQuestions } from '../host/calls'
 import { onLeaving } from '../navigation/leaving'
 import { notifyUser } from '../notices/askUser'
 import { toast } from '../notices/toast'
@@ -69,7 +70,7 @@ export interface PaymentSteps<Args extends unknown[], Order, Answer>
 /** A server that never answers must not lock the user in. */
 const LONGEST_HOLD = 10_000
 
-/** Nor must a host that never answers a question before the request: from then on a tap begins anew. */
+/** Nor must a host that never answers: so long after a question that comes before the request, a tap begins anew. */
 const LONGEST_QUESTION = 8000
 
 const never = new Promise<never>(() => {})
@@ -146,10 +147,18 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
   }
 
-  function attemptIn(stage: Stage, order: Order): Attempt<Order> {
-    const unlessOver = () => (stage.isOver() ? never : undefined)
-    return { order, wait: (call) => resultOf(call).finally(unlessOver) }
-  }
+  const attemptIn = (stage: Stage, order: Order): Attempt<Order> => ({
+    order,
+    wait(call) {
+      const setBusy = (now: boolean) => void (stage === asking && (isTrying.value = now))
+      const timer = hostQuestions.has(call) ? setTimeout(setBusy, LONGEST_QUESTION, false) : undefined
+      return resultOf(call).finally(() => {
+        clearTimeout(timer)
+        if (stage.isOver()) return never
+        setBusy(true)
+      })
+    },
+  })
 
   /** Asks the guards, as long as what was taken still stands there. */
   async function mayLeave(order: Order, find: () => unknown, layer: Layer | undefined) {
@@ -170,7 +179,9 @@ function useAttempts<Args extends unknown[], Order, Answer>(
       for (const guard of steps.guards ?? []) if (stage.isOver() || (await guard(attempt)) !== true) return false
       return !stage.isOver()
     }
-    return Promise.race([stage.over, askAll()]).finally(() => ties.forEach((untie) => untie()))
+    const mayGoOn = await Promise.race([stage.over, askAll()]).finally(() => ties.forEach((untie) => untie()))
+    if (stage === asking) asking = undefined
+    return mayGoOn
   }
 
   async function follow(result: Result, order: Order) {
@@ -229,15 +240,14 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     const isNewest = () => own === newest
     const stopFollowing = user.follow()
     isTrying.value = true
-    const timer = setTimeout(() => isNewest() && (isTrying.value = false), LONGEST_QUESTION)
     try {
       // A sheet that the same tap closes has handed over to the page.
       await nextTick()
       const layer: Layer | undefined = openLayers[openLayers.length - 1]
       if (!(await mayLeave(order, find, layer))) return
-      clearTimeout(timer)
-      isTrying.value = true
       if (!steps.send) return await follow(undefined as Result, order)
+      // Another of this name may have left while this one was still asking.
+      if (namesOut.has(name)) return
 
       // What an argument hands over says nothing about the sheet that stands there now.
       const isSame = () => !args.length && JSON.stringify(find()) === JSON.stringify(order)
@@ -254,7 +264,6 @@ function useAttempts<Args extends unknown[], Order, Answer>(
       if (!(error instanceof RequestFailure)) throw error
       if (error.reply) explain(error.reply, order)
     } finally {
-      clearTimeout(timer)
       stopFollowing()
       if (isNewest()) isTrying.value = isSent = false
     }

@@ -24,8 +24,10 @@ beforeEach(() => {
   balance = 100
 })
 
+type Steps = Partial<Parameters<typeof usePayment<[], string, unknown>>[0]>
+
 /** A page with a typed amount, a balance, and a sheet in which the payment begins. */
-function openPage() {
+function openPage(steps: Steps = {}) {
   const sheet = { shown: ref(true), held: ref(false) }
   const amount = ref('5')
   const setUp = () => {
@@ -43,6 +45,7 @@ function openPage() {
         send,
         empty: () => (amount.value = ''),
         done,
+        ...steps,
       }),
     }
   }
@@ -152,6 +155,62 @@ it.each([
   reply.reject(new RequestFailure('Network Error'))
   await flushPromises()
   expect(page.amount.value).toBe(left)
+})
+
+it.each([
+  ['refuses', new RequestFailure('', 400, { code: 7, message: 'Sold out' }), [true, '5'], undefined],
+  ['stumbles', new RequestFailure('', 503, { code: 7, message: 'Busy' }), [false, ''], 'Busy'],
+])('goes by what the server may have done when it %s', async (_how, failure, left, title) => {
+  const refused = vi.fn(() => true)
+  const page = openPage({ refused })
+  await pay(page)
+  balance = 95
+  reply.reject(failure)
+  await flushPromises()
+  expect(stateOf(page)).toEqual([...left, 95, [95]])
+  expect([question.value?.answer && question.value.title, refused.mock.calls.length]).toEqual([title, title ? 0 : 1])
+})
+
+it.each([
+  ['booked', () => reply.resolve('id'), '5'],
+  ['of unknown outcome', () => reply.reject(new RequestFailure('Network Error')), ''],
+])('keeps entries for the next payment, unless this one is %s', async (_how, end, left) => {
+  const page = openPage({ keepsEntries: true })
+  await pay(page)
+  end()
+  await flushPromises()
+  expect(page.amount.value).toBe(left)
+})
+
+it('ends with a change of tab only until its request has left', async () => {
+  const tab = ref(1)
+  let agree: (yes: boolean) => void = () => {}
+  const ask = () => new Promise<boolean>((resolve) => (agree = resolve))
+  const setUp = () => usePayment({ name: 'prize', guards: [({ wait }) => wait(ask())], send, empty: null, done })
+  let payment!: ReturnType<typeof setUp>
+  const Pane = { setup: () => ((payment = setUp()), () => null) }
+  mount(() => h(KeepAlive, () => tab.value === 1 && h(Pane)), {
+    global: { provide: { [shellKey]: { texts: computed(() => texts) } } },
+  })
+  async function change(to: number) {
+    announceLeaving(true)
+    tab.value = to
+    await flushPromises()
+  }
+  void payment.run()
+  await change(2)
+  agree(true)
+  await change(1)
+  expect(send).not.toHaveBeenCalled()
+
+  void payment.run()
+  await flushPromises()
+  agree(true)
+  await flushPromises()
+  await change(2)
+  reply.resolve('id')
+  await flushPromises()
+  expect(done).toHaveBeenCalledOnce()
 })
 
 it('drops with its page a question that it has left open', async () => {

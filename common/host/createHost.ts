@@ -1,8 +1,8 @@
 import type { Bridge } from './createBridge'
 import type { HandlerName, Handlers } from './handlers'
+import { asHostQuestion, noteCall } from './calls'
 import { inTurn } from './inTurn'
 import { isYes } from './isYes'
-import { noteCall } from './lastCall'
 
 export interface Host {
   /** Sends a call whose answer nobody needs. */
@@ -43,9 +43,11 @@ export function createHost(bridge: Bridge): Host {
 
     ask(name, data) {
       noteCall(name)
-      return new Promise((resolve) => {
-        bridge.callhandler(name, data, (answer) => resolve(isErrorAnswer(answer) ? undefined : answer))
-      })
+      return asHostQuestion(
+        new Promise((resolve) => {
+          bridge.callhandler(name, data, (answer) => resolve(isErrorAnswer(answer) ? undefined : answer))
+        }),
+      )
     },
 
     askInTurn<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']) {
@@ -56,10 +58,12 @@ export function createHost(bridge: Bridge): Host {
 
     confirmByHost() {
       refuseEarlier()
-      return new Promise((resolve) => {
-        refuseEarlier = () => resolve(false)
-        void host.ask('verify', '').then((confirmed) => resolve(isYes(confirmed)))
-      })
+      return asHostQuestion(
+        new Promise((resolve) => {
+          refuseEarlier = () => resolve(false)
+          void host.ask('verify', '').then((confirmed) => resolve(isYes(confirmed)))
+        }),
+      )
     },
 
     async pasteInto(field) {

@@ -7,3 +7,11 @@ let calledAt = -Infinity
 export const noteCall = (name: string) => void (name === 'verify' || (calledAt = performance.now()))
 
 export const hasJustCalled = () => performance.now() - calledAt < OPENING_TIME
+
+/** Questions to the host, which may stay without an answer for ever. Whoever waits for one may ask what it is. */
+export const hostQuestions = new WeakSet<Promise<unknown>>()
+
+export function asHostQuestion<Answer>(question: Promise<Answer>): Promise<Answer> {
+  hostQuestions.add(question)
+  return question
+}
