@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isTooDear, openingPayment } from './application/opening'
+import { costOf, openingPayment } from './application/opening'
 import { BRIX, tenthsOf, USDT } from './money'
 import { balanceText, slotPurchase, totalText } from './slots/purchase'
 import { amountDue, chosenOf, higherOnly, isFree, isLevelOpen, packagesIn } from './upgrade/packages'
@@ -16,18 +16,14 @@ it('an opening names the Brix price for both coins, and the discount for Brix on
   expect(tenthsOf(0.57)).toBe('5.7')
 })
 
-it.each([
-  [quote, '100', false],
-  [quote, '99.999999999999999999', true],
-  [quote, undefined, false],
-  [{ ...quote, freeOpen: true }, '0', false],
-])('opening at %j with %s USDT: too dear is %s', (price, balance, expected) => {
-  expect(isTooDear(USDT, price, balance)).toBe(expected)
+it('a free opening takes nothing, whatever it is quoted at', () => {
+  expect([costOf(USDT, quote), costOf(USDT, { ...quote, freeOpen: true })]).toEqual(['100', 0])
 })
 
 it('slots: totals and balances round down, and nothing is bought without a price or a count', () => {
   expect([totalText('0.123456789', 3), totalText('1.25', 2), totalText(undefined, 1)]).toEqual(['0.3703', '2.5', '--'])
-  expect([balanceText('2.509', USDT), balanceText('2.5', BRIX)]).toEqual(['2.50', '2.5000'])
+  const balances = { usdtBalance: '2.509', brixBalance: '2.5' }
+  expect([balanceText(balances, USDT), balanceText(balances, BRIX)]).toEqual(['2.50', '2.5000'])
   const info = { superBrixUnit: '1440', discount: '0.9', exchangeRate: '0.0125' }
   const choice = { cityId: '7', type: 'super', coinType: BRIX, count: 2 } as const
   expect(slotPurchase(info, choice)).toMatchObject({ price: '1440', upgradeCount: 2, orderType: 3, discount: '0.9' })

@@ -3,6 +3,7 @@ import { computed, ref } from 'vue'
 import { followPaymentsInStore } from '#common/action/payments'
 import { useRecord } from '#common/composables/useRecord'
 import { isTold, roundDown } from '#common/money/amounts'
+import { summarizeBalance } from '#common/money/balanceSummary'
 import { usePageStack } from '#common/navigation/usePageStack'
 import { onSuccess, recordOf } from '#common/server/results'
 import { withArg } from './withArg'
@@ -16,7 +17,10 @@ export const useMainStore = defineStore('main', () => {
   followPaymentsInStore(balances)
 
   // These are empty until the server has told.
-  const Balance = computed(() => balances.record.value ?? {})
+  const Balance = computed(() => {
+    const { brixAvailableBalance, usdtAvailableBalance } = summarizeBalance(balances.record.value ?? {})
+    return { brixBalance: brixAvailableBalance, usdtBalance: usdtAvailableBalance }
+  })
   const cityEquityData = ref<Partial<CityEquity>>({})
   /** What one Brix costs in USDT. */
   const brix_usdt = ref<string>()
@@ -38,13 +42,18 @@ export const useMainStore = defineStore('main', () => {
     brix_usdt,
 
     getBalance: balances.reload,
+    loadsBalance: balances.loading,
     get_coin_price: () =>
       onSuccess(coin_price({ coinId: 'brix' }), (result) => {
         if (isTold(result)) brix_usdt.value = roundDown(result, 2)
       }),
     /** For a page that shows the rights as its record: it fails where they can't be had. */
     loadCityEquity,
-    getCityEquity: () => loadCityEquity().catch(() => undefined),
+    getCityEquity: () =>
+      loadCityEquity().then(
+        () => true,
+        () => false,
+      ),
     getfunctionQuery: () =>
       onSuccess(functionQuery({}), (rows) => {
         for (const { functionCode, enable } of rows) funSwitch.value[functionCode] = enable

@@ -1,4 +1,4 @@
-import { decimal, isTold, type AmountLike, type Id } from '#common'
+import { isTold, type Id } from '#common'
 import { BRIX, payTerms } from '../money'
 import type { CityOpenPrice, OpeningPayment } from './requests'
 
@@ -16,6 +16,6 @@ export function openingPayment(
   return { cityId, amount: quote.brixPrice, ...payTerms(coinType, quote) }
 }
 
-/** A balance that isn't known is left to the server. */
-export const isTooDear = (coinType: number, quote: CityOpenPrice | undefined, balance: AmountLike) =>
-  !quote?.freeOpen && isTold(balance) && decimal(balance).lt(decimal(priceIn(coinType, quote)))
+/** What is taken from the account: a free opening is quoted at its usual price. */
+export const costOf = (coinType: number, quote: CityOpenPrice | undefined) =>
+  quote?.freeOpen ? 0 : priceIn(coinType, quote)

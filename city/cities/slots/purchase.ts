@@ -10,8 +10,10 @@ export const unitPrice = (info: CityUpgradeInfo | undefined, type: SlotType, coi
 export const totalText = (unit: AmountLike, count: number) =>
   isTold(unit) ? amountText(decimal(unit).times(count), 4) : '--'
 
-export const balanceText = (balance: AmountLike, coinType: number) =>
-  isTold(balance) ? decimal(balance).toFormat(coinType === BRIX ? 4 : 2, BigNumber.ROUND_DOWN) : '--'
+export function balanceText(info: CityUpgradeInfo | undefined, coinType: number) {
+  const [balance, places] = coinType === BRIX ? [info?.brixBalance, 4] : [info?.usdtBalance, 2]
+  return isTold(balance) ? decimal(balance).toFormat(places, BigNumber.ROUND_DOWN) : '--'
+}
 
 interface Choice {
   cityId: string

@@ -1,7 +1,8 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
-import { followPayments, pageArg, toast, useRecord } from '#common'
+import { pageArg, toast } from '#common'
 import { t } from '#shell/i18n'
 import { BRIX } from '../money'
+import { useOffer } from '../parts/useOffer'
 import { canBuy, chosenOf, packagesIn } from './packages'
 import { upgradeMeal, type GroupUpgradeMeals, type UpgradeMealVo } from './requests'
 
@@ -16,16 +17,11 @@ interface View {
 
 /** What a package sheet shows and has chosen. The choice is always one of the tiles, from the list last received. */
 export function usePackages(visible: Ref<boolean>, { offered, isAhead, nameOf }: View) {
-  const meals = useRecord(() => upgradeMeal(pageArg('toUid')))
-  followPayments(meals)
+  const meals = useOffer(visible, () => upgradeMeal(pageArg('toUid')))
   const coinType = ref(BRIX)
   const wanted = shallowRef<UpgradeMealVo>()
 
-  watch(visible, (isShown) => {
-    if (!isShown) return
-    wanted.value = undefined
-    void meals.restart()
-  })
+  watch(visible, (isShown) => isShown && (wanted.value = undefined))
 
   const tiles = computed(() => packagesIn(coinType.value, meals.record.value && offered(meals.record.value)))
   const chosen = computed(() => chosenOf(tiles.value, wanted.value, nameOf))

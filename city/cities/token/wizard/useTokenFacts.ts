@@ -2,7 +2,14 @@ import { computed, reactive, ref, watch, type Ref } from 'vue'
 import { askUser, toast, useAction, useRecord, useShell, type Attempt, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { required, useRules } from '../../parts/useRules'
-import { coinApply, coinApplyDetailBy, coinApplyIntroLength, type ChainContract, type TokenFacts } from '../requests'
+import {
+  coinApply,
+  coinApplyDetailBy,
+  coinApplyIntroLength,
+  type ChainContract,
+  type CoinSubmission,
+  type TokenFacts,
+} from '../requests'
 import { findToken, isAlphanumeric, isComplete, isOfficialLink, isWholeNumber, supplyOf } from '../rules'
 
 const USUAL_INTRO_LIMIT = 100
@@ -51,7 +58,6 @@ export function useTokenFacts(
     return isComplete(info.value) || toast(texts.value.offline)
   }
 
-  // Put together last, behind the dialog that asks the user to check it: the first guard may still fill in the form.
   const submission = () => ({
     cityId,
     chainId: chainInfo.chainId,
@@ -62,21 +68,22 @@ export function useTokenFacts(
     information: facts.information.trim(),
   })
 
-  function send() {
+  function send(application: CoinSubmission) {
     isSending.value = true
-    return coinApply(submission()).finally(() => (isSending.value = false))
+    return coinApply(application).finally(() => (isSending.value = false))
   }
 
   let isUnanswered = false
 
   /** A submission that got no reply may have been filed: then the wizard goes on, in place of a second one. */
-  async function isNotFiled({ wait }: Attempt) {
+  async function isNotFiled({ wait }: Attempt<CoinSubmission>) {
     if (!isUnanswered) return true
     const pending = await wait(coinApplyDetailBy(chainInfo.contract))
     return !pending?.userAddress || String(pending.cityId) !== String(cityId) || onFiled(pending.id)
   }
 
   const { busy, run: submit } = useAction({
+    take: submission,
     guards: [
       isNotFiled,
       hasChainFacts,

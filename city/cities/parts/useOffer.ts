@@ -1,0 +1,13 @@
+import { watch, type Ref } from 'vue'
+import { followPayments, useRecord } from '#common'
+
+/** What a pay sheet sells, and for how much: asked for at each opening, and again whenever it may have changed. */
+export function useOffer<Answer>(visible: Ref<boolean>, load: () => Promise<Answer>) {
+  const offer = useRecord(load)
+  watch(visible, (isShown) => isShown && offer.restart())
+  followPayments({
+    restart: () => visible.value && offer.restart(),
+    replace: () => visible.value && offer.replace(),
+  })
+  return offer
+}
