@@ -29,14 +29,17 @@ test.describe('an envelope', () => {
       times: 1,
     })
     await open(phone, group)
-    await page.getByLabel('Total amount').fill('100')
+    await page.getByLabel('Total amount').fill(String(before + 1))
     await page.getByLabel('Number', { exact: true }).fill('8')
     await button(phone, 'Generate Lucky Box').click()
-    await expect(page.getByText('No rate')).toBeVisible()
-    await expect(page.getByRole('dialog')).toBeHidden()
-
+    await expect(page.getByText('The balance is insufficient')).toBeVisible()
+    await page.getByLabel('Total amount').fill('100')
     await button(phone, 'Generate Lucky Box').click()
+    await expect(page.getByRole('dialog')).toContainText(/--BRIXGroup: Group 880035No rate/)
+    await button(phone, 'Confirm').click()
     await expect(page.getByRole('dialog')).toContainText(/101\s*BRIX/)
+    expect(phone.count('verify')).toBe(0)
+
     await button(phone, 'Confirm').dblclick()
     await expect(page.getByLabel('Total amount')).toHaveValue('')
     expect(bodiesOf(phone, '/redPacket/create')).toEqual([
@@ -164,7 +167,7 @@ test('records never show the total of one token under another', async ({ phone }
   await page.route('**/statistics/multi', () => never)
   await total.click()
   await button(phone, /^USDT/).click()
-  await expect(total).toHaveText('--USDT')
+  await expect(total).toHaveText('')
   expect((await phone.storage()).redPacketCoin).toBe('2')
 
   await page.locator('.red-item').first().click()
@@ -310,7 +313,7 @@ test.describe('a lucky box', () => {
   test('whose price is not told takes no payment', async ({ phone }) => {
     const result = { id: 1001, activityStatus: 1, lotteryType: 1, joinRule: { coinType: 2, joinCostFee: null } }
     await phone.page.route('**/lucky/redPacket/detail', (route) => route.fulfill({ json: { code: 0, result } }), {
-      times: 1,
+      times: 2,
     })
     await open(phone, { luckyBoxDetail: 1001 })
     await expect(phone.page.getByText('Each participation requires')).toContainText(/--\sUSDT/)

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
-import { computed, onScopeDispose, ref } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { usePageStack } from '#common/navigation/usePageStack'
+import { askToShow } from '#common/server/createApiClient'
 import { onSuccess } from '#common/server/results'
 import type { CoinConfig } from '#common/server/records'
 import { formatCoin, type Coin, type EnvelopeKind } from './coins'
@@ -24,18 +25,21 @@ export const useMainStore = defineStore('main', () => {
     for (const coin of coinList.value) allCoinList.value[coin.coinType] ??= coin
   }
 
-  let running: Promise<unknown> | undefined
+  const running = shallowRef<Promise<unknown>>()
 
   async function getCoinListApi() {
-    const load = onSuccess(getCoinList({ functionName: '' }), takeCoins)
-    running = load
+    const load = onSuccess(
+      askToShow(() => getCoinList({ functionName: '' })),
+      takeCoins,
+    )
+    running.value = load
     await load
-    if (running === load) running = undefined
+    if (running.value === load) running.value = undefined
   }
 
   /** The tokens, asked for only where none are there or on their way. None when they could not be had. */
   async function neededCoins(): Promise<Coin[]> {
-    if (!coinList.value.length) await (running ?? getCoinListApi())
+    if (!coinList.value.length) await (running.value ?? getCoinListApi())
     return coinList.value
   }
 
@@ -66,6 +70,7 @@ export const useMainStore = defineStore('main', () => {
     redPacketGroupCoinList: coinsFor('redPacketGroup'),
     redPacketConferenceConlist: coinsFor('redPacketConference'),
     redPacketActivityCoinList: coinsFor('redPacketActivity'),
+    isLoadingCoins: computed(() => Boolean(running.value)),
     getCoinListApi,
     neededCoins,
     requireCoins,

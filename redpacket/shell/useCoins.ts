@@ -1,5 +1,7 @@
 import { computed, watch, type Ref } from 'vue'
-import { followPayments, resultOf, useRecord, type Attempt, type Id } from '#common'
+import { coveredBy, followPayments, resultOf, toast, toldAmount, useRecord, type Id } from '#common'
+import type { AmountLike } from '#common/money/amounts'
+import type { CoinBalance } from '#common/server/records'
 import type { Coin } from './coins'
 import { useMainStore } from './mainStore'
 import { user_balance_list } from './requests'
@@ -10,7 +12,7 @@ export function useCoins() {
   void main.neededCoins()
   const coinOf = (coinType: Id | undefined) => main.allCoinList[String(coinType)]
   return {
-    symbolOf: (coinType: Id | undefined, none = '-') => coinOf(coinType)?.title || none,
+    symbolOf: (coinType: Id | undefined, none = '-') => coinOf(coinType)?.title || (main.isLoadingCoins ? '' : none),
     pictureOf: (coinType: Id | undefined) => coinOf(coinType)?.url ?? '',
   }
 }
@@ -35,17 +37,27 @@ export function useOfferedCoin(offered: () => Coin[], code: Ref<Id | undefined>,
   return coin
 }
 
-/** What the user has of a token, asked for each time that `coinType` names one. What came with the tokens may be old. */
+/**
+ * What the user has of a token, asked each time that `coinType` names one. What came with the tokens may be old.
+ *
+ *     guards: [funds.covers(({ price }) => price, () => t('redEnvelope.YEBZ'))]
+ */
 export function useBalance(coinType: () => Id | undefined) {
-  const funds = useRecord(async () => {
+  const funds = useRecord(async (): Promise<Pick<CoinBalance, 'balance'> | undefined> => {
     const asked = coinType()
-    return asked === undefined ? undefined : (await resultOf(user_balance_list({ coinTypes: [Number(asked)] })))?.[0]
+    if (asked === undefined) return undefined
+    // What the answer leaves out, the user has nothing of.
+    return (await resultOf(user_balance_list({ coinTypes: [Number(asked)] })))?.[0] ?? { balance: 0 }
   })
   watch(coinType, (now) => now !== undefined && funds.restart(), { immediate: true })
   followPayments(funds)
+  const balance = () => funds.record.value?.balance
   return {
     ...funds,
-    /** A guard: asks again where it could not be had. */
-    isKnown: ({ wait }: Attempt) => Boolean(funds.record.value) || wait(funds.reload()),
+    balance: computed(balance),
+    /** As a text with at most so many places; none while it loads. */
+    text: (places: number) => (funds.loading.value && !funds.record.value ? undefined : toldAmount(balance(), places)),
+    covers: <Order>(cost: (order: Order) => AmountLike, short: () => string) =>
+      coveredBy<Order>({ balance, reload: funds.reload, cost, short: () => toast(short()) }),
   }
 }

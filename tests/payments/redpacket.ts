@@ -16,6 +16,7 @@ export const payments: PaymentCase[] = [
     route: '/redEnvelope/handOut',
     // It is the home page, too: without a query this would be no step forward.
     query: { data: '{}' },
+    answers: { getPageArgs: { msgType: 1, toUid: '10071102' } },
     request: '/social/redPacket/create',
     async reach(phone) {
       await phone.page.getByLabel('Amount').fill('5')

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { followPayments, readStored, recordOf, usePayment, usePeople, useRecordById } from '#common'
+import { followPayments, pageArg, recordOf, usePayment, usePeople, useRecordById } from '#common'
 import { host } from '#shell/host'
 import { navTo } from '#shell/navigation'
 import { isOneOf, MsgType, ReplyCode } from '../codes'
@@ -27,7 +27,7 @@ export function useOpening(id: string, articleId: string) {
     ])
 
   async function tellChat() {
-    if (!isOneOf(readStored('msgType'), MsgType.private, MsgType.group, MsgType.meeting)) return
+    if (!isOneOf(pageArg('msgType'), MsgType.private, MsgType.group, MsgType.meeting)) return
     const detail = await whenKnown()
     if (!detail) return
     host.tell('changeRedPacketStatus', {

@@ -26,13 +26,12 @@ it.each<[Chat, Partial<Entries>, string | undefined]>([
   [chat(2), { amount: '20', count: '101' }, 'redEnvelope.ZDJG'],
   [chat(4), { amount: '20', count: '101' }, undefined],
   [chat(2), { kind: '3', amount: '0.01', count: '101' }, undefined],
-  [chat(2), { kind: '3', amount: '50.01', count: '2' }, 'redEnvelope.YEBZ'],
   [chat(2, '50'), { count: '60' }, 'redEnvelope.SLBNDYRS'],
   [chat(3, '50'), { count: '60' }, undefined],
   [chat(2), { kind: '4' }, '请选择用户'],
   [chat(1), { amount: '0.01' }, undefined],
 ])('checks %o with %o', (where, given, key) => {
-  expect(problemOf(where, entries(given), { conferenceMaxSendCount: 200 }, '100')?.[0]).toBe(key)
+  expect(problemOf(where, entries(given), { conferenceMaxSendCount: 200 })?.[0]).toBe(key)
 })
 
 it.each<[number, Partial<Entries>, object]>([

@@ -1,5 +1,5 @@
-import { decimal, isTold, type AmountLike } from '#common/money/amounts'
-import type { Amount, GroupMember } from '#common'
+import { decimal, type AmountLike } from '#common/money/amounts'
+import type { GroupMember } from '#common'
 import type { MessageParams } from '#common/i18n/createMessages'
 import type { Coin } from '#shell/coins'
 import type { Key } from '#shell/i18n'
@@ -34,7 +34,7 @@ export interface Entries {
 export interface Payment {
   draft: RedPacketDraft
   coin: Coin
-  feeRate: Amount
+  hasFee: boolean
   /** Only group chats and meetings name the kind. */
   kindTitle?: string
   receiver?: GroupMember
@@ -44,6 +44,12 @@ export interface Payment {
 const MANY_SHARES = 50
 
 export const isCrowd = ({ type }: Chat) => isOneOf(type, MsgType.group, MsgType.meeting)
+
+/** It is known to whom the envelope goes. That of a post goes with the post. */
+export function isAddressed({ type, toUid, conferenceId }: Chat) {
+  if (type === MsgType.post) return true
+  return Boolean(type === MsgType.meeting ? conferenceId : toUid)
+}
 
 export const hasKinds = (chat: Chat) => isCrowd(chat) || chat.type === MsgType.post
 
@@ -62,13 +68,8 @@ export const totalOf = ({ kind, amount, count }: Entries) =>
 export const amountToPay = (amount: AmountLike, feeRate: AmountLike) =>
   decimal(feeRate).plus(1).times(decimal(amount)).toFixed()
 
-/** The first thing that keeps these entries from being sent. A balance or member count that nobody has told passes. */
-export function problemOf(
-  chat: Chat,
-  entries: Entries,
-  rule: RedPacketRule,
-  balance: AmountLike,
-): [Key, MessageParams?] | undefined {
+/** The first thing that keeps these entries from being sent. A member count that nobody has told passes. */
+export function problemOf(chat: Chat, entries: Entries, rule: RedPacketRule): [Key, MessageParams?] | undefined {
   const total = decimal(totalOf(entries))
   const count = hasCount(chat, entries) ? Number(entries.count) : 1
   const least = rule.avgClaimAmount ?? 0.1
@@ -76,7 +77,6 @@ export function problemOf(
 
   if (!decimal(entries.amount).gt(0)) return ['redEnvelope.QDXHBJE']
   if (!count) return ['redEnvelope.QTXHBGS']
-  if (isTold(balance) && total.gt(decimal(balance))) return ['redEnvelope.YEBZ']
   if (hasKinds(chat) && entries.kind === Kind.lucky) {
     if (total.lt(decimal(least).times(count))) return ['redEnvelope.MGBJ', { data: least }]
     if (count > most) return ['redEnvelope.ZDJG', { data: most }]

@@ -1,17 +1,5 @@
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import {
-  isTold,
-  listOf,
-  readStored,
-  resultOf,
-  toast,
-  useAction,
-  useRecord,
-  useShell,
-  type Attempt,
-  type GroupRow,
-  type Id,
-} from '#common'
+import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
+import { listOf, pageArg, resultOf, toast, useAction, useRecord, type GroupRow, type Id } from '#common'
 import { formatCoin } from '#shell/coins'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
@@ -25,13 +13,23 @@ import {
   getClaimLimit,
   getRedPacketRule,
   redPacketClaimConditions,
-  redPacketFeeRateNew,
   type CityRow,
   type ClaimDuration,
   type PostRedPacketDraft,
-  type RedPacketDraft,
 } from '../requests'
-import { draftOf, durationOf, hasFee, isCrowd, Kind, problemOf, type Chat, type Entries, type Payment } from './draft'
+import {
+  draftOf,
+  durationOf,
+  hasFee,
+  isAddressed,
+  isCrowd,
+  Kind,
+  problemOf,
+  totalOf,
+  type Chat,
+  type Entries,
+  type Payment,
+} from './draft'
 
 export interface Condition {
   type: number
@@ -47,21 +45,30 @@ function readDraft(text: string): Partial<PostRedPacketDraft> {
   }
 }
 
-function useTokens(chat: Chat, startCode: number, forgetAmount: () => void) {
+/** Where the envelope goes. A slow host tells it after the page has shown. */
+const useChat = () =>
+  computed<Chat>(() => ({
+    type: Number(pageArg('msgType')),
+    toUid: pageArg('toUid'),
+    toAddress: pageArg('toAddress'),
+    conferenceId: pageArg('conferenceId'),
+    memberCount: pageArg('memberCount'),
+  }))
+
+function useTokens(chat: Ref<Chat>, startCode: number, forgetAmount: () => void) {
   const main = useMainStore()
 
   const offered = useRecord(async () => {
-    if (chat.type === MsgType.group) {
-      return listOf(await resultOf(getCoinList({ belongId: chat.toUid, functionName: 'redPacketGroup' }))).map(
-        formatCoin,
-      )
+    const { type, toUid } = chat.value
+    if (type === MsgType.group) {
+      return listOf(await resultOf(getCoinList({ belongId: toUid, functionName: 'redPacketGroup' }))).map(formatCoin)
     }
     await main.requireCoins()
-    if (chat.type === MsgType.private) return main.redPackCoinList
-    if (chat.type === MsgType.post) return main.redPacketArticleCoinList
-    return chat.type === MsgType.meeting ? main.redPacketConferenceConlist : main.redPacketGroupCoinList
+    if (type === MsgType.private) return main.redPackCoinList
+    if (type === MsgType.post) return main.redPacketArticleCoinList
+    return type === MsgType.meeting ? main.redPacketConferenceConlist : main.redPacketGroupCoinList
   })
-  void offered.reload()
+  watch(() => [chat.value.type, chat.value.toUid].join(), offered.restart, { immediate: true })
 
   const code = ref<Id>(startCode)
   const coins = computed(() => offered.record.value ?? [])
@@ -106,14 +113,7 @@ function useCondition(kept: Partial<PostRedPacketDraft>) {
 
 /** The send form. `keptText` is the draft of a post that the host hands back. */
 export function useEnvelopeForm(keptText: string) {
-  const { texts } = useShell()
-  const chat: Chat = {
-    type: Number(readStored('msgType')),
-    toUid: readStored('toUid'),
-    toAddress: readStored('toAddress'),
-    conferenceId: readStored('conferenceId'),
-    memberCount: readStored('memberCount'),
-  }
+  const chat = useChat()
   const kept = readDraft(keptText)
   const wasNormal = isOneOf(kept.redPacketType, RedPacketType.postNormal)
   const entries = reactive<Entries>({
@@ -137,28 +137,22 @@ export function useEnvelopeForm(keptText: string) {
   const kinds = computed(() => [
     { value: Kind.lucky, text: t('redEnvelope.BSQHB') },
     { value: Kind.normal, text: t('redEnvelope.PUHB') },
-    ...(chat.type === MsgType.group ? [{ value: Kind.exclusive, text: t('redEnvelope.ZSHB') }] : []),
+    ...(chat.value.type === MsgType.group ? [{ value: Kind.exclusive, text: t('redEnvelope.ZSHB') }] : []),
   ])
 
   async function pickReceiver() {
-    const member = await host.ask('getUserByGroup', chat.toUid)
+    const member = await host.ask('getUserByGroup', chat.value.toUid)
     if (member?.uid) entries.receiver = member
   }
 
   const payment = shallowRef<Payment>()
   const isPaying = ref(false)
 
-  /** A rate that the server hasn't told is not 0: the sheet would show less than is charged. */
-  async function feeRateOf({ redPacketType, coinType }: RedPacketDraft, { wait }: Attempt) {
-    const rate = await wait(redPacketFeeRateNew({ redPacketType, coinType }))
-    if (isTold(rate)) return rate
-    toast(texts.value.refused)
-  }
-
   const { busy, run: send } = useAction({
     take() {
       const { type, target } = claiming.condition.value
       return {
+        chat: chat.value,
         entries: { ...entries },
         coin: tokens.coin.value,
         claim: {
@@ -171,28 +165,32 @@ export function useEnvelopeForm(keptText: string) {
     guards: [
       notBanned,
       ({ order }) => Boolean(order.coin) || toast(t('redEnvelope.XZDB')),
-      // The server judges by a balance that can't be had.
-      async (attempt) => (await tokens.funds.isKnown(attempt), true),
       ({ order }) => {
-        const problem = problemOf(chat, order.entries, rule.record.value ?? {}, tokens.funds.record.value?.balance)
+        const problem = problemOf(order.chat, order.entries, rule.record.value ?? {})
         return !problem || toast(t(...problem))
       },
+      tokens.funds.covers(
+        ({ entries: given }) => totalOf(given),
+        () => t('redEnvelope.YEBZ'),
+      ),
     ],
-    async done(_nothing, attempt) {
-      const { entries: given, coin, claim } = attempt.order
+    done(_nothing, { order }) {
+      const { chat: to, entries: given, coin, claim } = order
       if (!coin) return
-      const draft = draftOf(chat, given, coin.coinType, t('redEnvelope.GXFZ'))
-      if (chat.type === MsgType.post) {
-        const coinData = { ...coin, userBalanceInfoVo: tokens.funds.record.value ?? coin.userBalanceInfoVo }
+      const draft = draftOf(to, given, coin.coinType, t('redEnvelope.GXFZ'))
+      if (to.type === MsgType.post) {
+        const { userBalanceInfoVo } = coin
+        const coinData = {
+          ...coin,
+          userBalanceInfoVo: userBalanceInfoVo && { ...userBalanceInfoVo, ...tokens.funds.record.value },
+        }
         return host.tell('setRedPacket', { ...draft, ...claim, coinData } satisfies PostRedPacketDraft)
       }
-      const feeRate = hasFee(chat, given) ? await feeRateOf(draft, attempt) : 0
-      if (feeRate === undefined) return
       payment.value = {
         draft,
         coin,
-        feeRate,
-        kindTitle: isCrowd(chat) ? kinds.value.find(({ value }) => value === given.kind)?.text : undefined,
+        hasFee: hasFee(to, given),
+        kindTitle: isCrowd(to) ? kinds.value.find(({ value }) => value === given.kind)?.text : undefined,
         receiver: given.kind === Kind.exclusive ? given.receiver : undefined,
       }
       isPaying.value = true
@@ -201,6 +199,7 @@ export function useEnvelopeForm(keptText: string) {
 
   return {
     chat,
+    isAddressed: computed(() => isAddressed(chat.value)),
     entries,
     kinds,
     expiryHours: computed(() => rule.record.value?.expiredTime || 24),

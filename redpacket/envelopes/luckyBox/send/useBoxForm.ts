@@ -58,13 +58,17 @@ export function useBoxForm(isPaid: boolean) {
   const isConfirming = ref(false)
 
   const { busy, run: send } = useAction({
-    take() {
-      now.value = Date.now()
-      return { entries: entries.value, isComplete: isComplete.value }
-    },
-    guards: [notBanned, (attempt) => ((isSubmitted.value = true), attempt.order.isComplete)],
+    take: () => entries.value,
+    guards: [
+      notBanned,
+      () => {
+        now.value = Date.now()
+        isSubmitted.value = true
+        return isComplete.value
+      },
+    ],
     done(_nothing, attempt) {
-      order.value = attempt.order.entries
+      order.value = attempt.order
       if (skipsReminder.value) isConfirming.value = true
       else isReminding.value = true
     },
