@@ -35,6 +35,14 @@ async function openForm(phone: Phone, kind: string, brix: string, usdt: string) 
   await phone.page.getByRole('textbox').nth(1).pressSequentially(usdt)
 }
 
+/** Has the server tell other balances or fees of all coins. */
+async function changeCoins(phone: Phone, changes: () => object) {
+  const { result } = await phone.askServer('/listing/coin')
+  await phone.page.route('**/listing/coin', (route) =>
+    route.fulfill({ json: { code: 0, result: result.map((coin: object) => ({ ...coin, ...changes() })) } }),
+  )
+}
+
 test.beforeEach(({ phone }) => {
   phone.answers.getUserInfo = { ...user, address: phoneUsers[0].address, token: phone.token }
   phone.answers.verify = true
@@ -164,6 +172,31 @@ test('a tap that finds the price beyond its bound only corrects the amounts', as
   expect(sent(phone, '/listing/publish')).toMatchObject([{ amount: '1454.545454', unitPrice: 0.01375 }])
 })
 
+test('what is changed while the server checks the tap opens no sheet, and the sheet counts with the fee of now', async ({
+  phone,
+}) => {
+  let answer = () => {}
+  let tradeFee = '0.003'
+  await phone.page.route('**/ban/sub/detail', async (route) => {
+    await new Promise<void>((resolve) => (answer = resolve))
+    await route.fulfill({ json: { code: 0, result: {} } })
+  })
+  await changeCoins(phone, () => ({ tradeFee }))
+  await openForm(phone, 'sell', '4000', '50')
+  tradeFee = '0.005'
+  await mainButton(phone).click()
+  await expect(mainButton(phone)).toBeDisabled()
+  await phone.page.getByRole('textbox').first().fill('400')
+  answer()
+  await expect(mainButton(phone)).toBeEnabled()
+  await expect(sheet(phone, 'Confirm order')).toBeHidden()
+  await phone.page.getByRole('textbox').nth(1).fill('5')
+  await mainButton(phone).click()
+  await expect(mainButton(phone)).toBeDisabled()
+  answer()
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*402\s*BRIX/)
+})
+
 test('an abandoned expiry does not come back', async ({ phone }) => {
   const wheels = sheet(phone, 'Customize time')
   const date = wheels.getByRole('tab', { name: /^Date/ })
@@ -207,11 +240,7 @@ test('a balance that could not be had is neither 0 nor too low', async ({ phone 
 
 test('a deposit of which the host has told nothing counts, for a take and for an order', async ({ phone }) => {
   let balance = 0
-  await phone.page.route('**/listing/coin', async (route) => {
-    const response = await route.fetch()
-    const { result: coins, ...reply } = await response.json()
-    await route.fulfill({ json: { ...reply, result: coins.map((coin: object) => ({ ...coin, balance })) } })
-  })
+  await changeCoins(phone, () => ({ balance }))
   await openOrder(phone, 1001)
   await button(phone, 'Buy').click()
   await expect(phone.page.getByText('Insufficient balance')).toBeVisible()
@@ -224,7 +253,6 @@ test('a deposit of which the host has told nothing counts, for a take and for an
   await openForm(phone, 'sell', '1000', '12.5')
   balance = 5000
   await button(phone, 'Insufficient balance').click({ force: true })
-  await button(phone, 'Sell').click()
   await expect(sheet(phone, 'Confirm order')).toBeVisible()
 })
 
@@ -377,10 +405,7 @@ test('a later visit to the order centre counts what has expired meanwhile', asyn
 })
 
 test('a fee that the server has not told is not shown as none', async ({ phone }) => {
-  const { result } = await phone.askServer('/listing/coin')
-  await phone.page.route('**/listing/coin', (route) =>
-    route.fulfill({ json: { code: 0, result: result.map((coin: object) => ({ ...coin, tradeFee: null })) } }),
-  )
+  await changeCoins(phone, () => ({ tradeFee: null }))
   await openForm(phone, 'sell', '1000', '12.5')
   await mainButton(phone).click()
   await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*--\s*BRIX.*Transaction fee\s*-- BRIX/)

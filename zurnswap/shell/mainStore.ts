@@ -8,8 +8,6 @@ import { getListingCoin, user_wallet_balance } from './requests'
 
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
-  /** "0" when the host's wallet has no backup. */
-  const mpcBackupStatus = ref('1')
   const balance = useRecord(() => user_wallet_balance({}))
   /** A refusal empties the list: no balance is better than one that may be out of date. */
   const tokens = useRecord(async () => listOf((await getListingCoin({})).value?.result))
@@ -19,7 +17,6 @@ export const useMainStore = defineStore('main', () => {
   return {
     ...usePageStack(10),
     isdark,
-    mpcBackupStatus,
     balanceData: balance.record,
     isBalanceLoading: balance.loading,
     tokenList,
@@ -27,6 +24,8 @@ export const useMainStore = defineStore('main', () => {
 
     getBalance: balance.reload,
     getTokenList: tokens.reload,
+    /** As `ensure` of a record. */
+    ensureTokenList: tokens.ensure,
     /** Nothing until the server has told of this coin. */
     coinOf: (symbol: string | undefined) => tokenList.value.find(({ coinSymbol }) => coinSymbol === symbol),
   }

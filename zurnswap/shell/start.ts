@@ -1,4 +1,4 @@
-import { backupStatus, startPageSet } from '#common/start/startPageSet'
+import { startPageSet } from '#common/start/startPageSet'
 import { paintDark } from '#common/theme/paintDark'
 import { answers } from './answers'
 import { findPage } from './deepLinks'
@@ -32,7 +32,6 @@ export function start() {
       })
     },
     storedArgs: ['msgType', 'toUid', 'toAddress'],
-    onArgs: (args) => void (main.mpcBackupStatus = backupStatus(args)),
     findPage,
   })
 }

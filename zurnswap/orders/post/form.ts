@@ -1,3 +1,4 @@
+import { isShort } from '#common/action/funds'
 import { decimal, type AmountLike } from '#common/money/amounts'
 import { floorDecimals, isSameAddress } from '../figures'
 import type { PriceLimit } from '../records'
@@ -94,13 +95,16 @@ export function exactPrice(form: Form, bounds: PriceLimit | undefined) {
 
 export const isComplete = (form: Form) => [form.brix, form.usdt, form.price].every(isPositive)
 
+/** What so much takes from the balance. */
+export const costOf = (amount: AmountLike, rate: AmountLike) => decimal(amount).times(decimal(rate).plus(1))
+
 /** Why so much of this coin can't be put up. */
 export function faultOf(
   amount: string,
   coin: { balance: AmountLike; tradeFee: AmountLike; listingLimitAmount: AmountLike } | undefined,
 ) {
   if (!coin || !isPositive(amount)) return undefined
-  if (decimal(amount).times(decimal(coin.tradeFee).plus(1)).gt(decimal(coin.balance))) return 'balance'
+  if (isShort(coin.balance, costOf(amount, coin.tradeFee))) return 'balance'
   return decimal(amount).lt(decimal(coin.listingLimitAmount)) ? 'minimum' : undefined
 }
 

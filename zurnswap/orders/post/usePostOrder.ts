@@ -1,13 +1,28 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { asReceived, decimal, isTold, roundDown, toast, useAction, usePayment, useRecord, type Id } from '#common'
+import {
+  asReceived,
+  coveredBy,
+  decimal,
+  followPayments,
+  isTold,
+  roundDown,
+  toast,
+  upToDate,
+  useAction,
+  usePayment,
+  useRecord,
+  type Id,
+} from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
+import type { ListingCoin } from '#shell/requests'
 import { userStore } from '#shell/userStore'
 import { hostAgrees, notBanned, notExpired } from '../guards'
 import { DEFAULT_EXPIRY, expiryMoment } from '../publishing/expiry'
 import { OrderType } from '../records'
 import { listingCoinTradeInfo, listingPriceLimit, listPublish } from '../requests'
 import {
+  costOf,
   crossedBound,
   emptyForm,
   exactPrice,
@@ -25,6 +40,14 @@ const pairs = {
   Buy: { tradeCoin: 'usdt', payCoin: 'brix', orderType: OrderType.buy, tradeCoinType: 2, payCoinType: 1 },
 }
 
+/** A coin without what can change while an order waits: its balance and its fee. */
+const coinOf = ({ coinToken, coinType, coinSymbol, logoUrl }: ListingCoin) => ({
+  coinToken,
+  coinType,
+  coinSymbol,
+  logoUrl,
+})
+
 /** A new order, from the empty form to the server's answer. */
 export function usePostOrder(kind: 'Sell' | 'Buy') {
   const main = useMainStore()
@@ -36,6 +59,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   const bounds = limit.record
   const load = () => Promise.all([main.getTokenList(), info.reload(), limit.reload()])
   void load()
+  followPayments(info, limit)
   const hasFailed = computed(
     () => info.failed.value || limit.failed.value || (!main.tokenList.length && !main.isTokenListLoading),
   )
@@ -45,22 +69,24 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     const price = info.record.value?.price
     return isTold(price) ? roundDown(price, 4) : undefined
   })
+  const isLoading = computed(() => info.loading.value || main.isTokenListLoading)
 
   const form = shallowRef(emptyForm)
   const expiry = ref(DEFAULT_EXPIRY)
   const taker = reactive({ isPrivate: false, address: '' })
   const isTakerValid = computed(() => isTakerAddress(taker.address.trim(), user.userInfo.address))
   const fault = computed(() => faultOf(form.value[paying], coins.value[paying]))
+  const feeRate = computed(() => coins.value[paying]?.tradeFee)
 
-  /** What the confirm sheet shows and sends; nothing while the form can't be published. */
+  /** What the confirm sheet shows and sends; nothing while the form isn't complete. */
   const draft = computed(() => {
     const { [paying]: tradeToken, [receiving]: payToken } = coins.value
-    if (!tradeToken || !payToken || !isComplete(form.value) || fault.value) return undefined
+    if (!tradeToken || !payToken || !isComplete(form.value) || fault.value === 'minimum') return undefined
     if (taker.isPrivate && !isTakerValid.value) return undefined
     const price = exactPrice(form.value, bounds.value)
     return {
-      tradeToken,
-      payToken,
+      tradeToken: coinOf(tradeToken),
+      payToken: coinOf(payToken),
       payCoinAmount: decimal(form.value[paying]).toFixed(),
       tradeCoinAmount: decimal(form.value[receiving]).toFixed(),
       unitPrice: (kind === 'Sell' ? price : decimal(1).div(price)).toNumber(),
@@ -91,8 +117,16 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     take: (isCorrected: boolean) => ({ draft: draft.value, price: form.value.price, isCorrected }),
     guards: [
       notBanned,
-      // Not every host tells the page that a deposit is over.
-      ({ order }) => Boolean(order.draft) || (fault.value === 'balance' && void main.getTokenList()),
+      ({ order }) => Boolean(order.draft),
+      coveredBy({
+        balance: () => coins.value[paying]?.balance,
+        reload: main.getTokenList,
+        cost: ({ draft }) => costOf(draft?.payCoinAmount, feeRate.value),
+        // The button says so.
+        short: () => false,
+      }),
+      // Without bounds, the server has the last word.
+      async ({ wait }) => (await wait(limit.ensure()), true),
       // The amounts on screen are what counts: a tap that finds a price beyond its bound only corrects them.
       ({ order }) => !order.isCorrected || toast(rangeText.value),
       ({ order }) => !(isOutOfRange.value = crossedBound(order.price, bounds.value) !== undefined),
@@ -101,6 +135,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     done(_nothing, { order }) {
       confirming.value = order.draft
       isConfirming.value = true
+      void main.getTokenList()
     },
   })
 
@@ -115,8 +150,8 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   const publish = usePayment({
     name: 'publishing an order',
-    take: () => confirming.value,
-    guards: [notExpired, ...hostAgrees],
+    take: () => confirming.value && { ...confirming.value, feeRate: feeRate.value },
+    guards: [upToDate({ ensure: main.ensureTokenList }), notExpired, ...hostAgrees],
     // The names of coins and amounts cross.
     send: ({ payToken, tradeToken, payCoinAmount, unitPrice, ...order }) =>
       listPublish({
@@ -137,7 +172,6 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     keepsEntries: true,
     done: (orderId) => Object.assign(result, { visible: true, isError: false, orderId }),
     refused({ message }) {
-      void Promise.all([main.getBalance(), main.getTokenList()])
       isConfirming.value = false
       Object.assign(result, { visible: true, isError: true, orderId: undefined, errorMessage: message ?? '' })
       return true
@@ -145,8 +179,8 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   })
 
   return {
-    ...{ paying, coins, referencePrice, bounds, load, hasFailed },
-    ...{ form, expiry, taker, isTakerValid, fault, draft, rangeText, isOutOfRange, step },
+    ...{ paying, coins, referencePrice, bounds, load, isLoading, hasFailed },
+    ...{ form, expiry, taker, isTakerValid, fault, feeRate, draft, rangeText, isOutOfRange, step },
     ...{ publishing, toConfirmation, confirming, isConfirming, publish, result },
   }
 }

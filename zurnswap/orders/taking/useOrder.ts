@@ -1,15 +1,15 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { useRoute } from 'vue-router'
 import {
-  decimal,
+  coveredBy,
   followPayments,
   recordOf,
   RequestFailure,
   toast,
+  upToDate,
   useAction,
   usePayment,
   useRecord,
-  type Guard,
 } from '#common'
 import { SESSION_EXPIRED } from '#common/server/failure'
 import { t } from '#shell/i18n'
@@ -17,7 +17,7 @@ import { useMainStore } from '#shell/mainStore'
 import { hostAgrees, notBanned, notExpired } from '../guards'
 import { isMine } from '../isMine'
 import { DEFAULT_EXPIRY, expiryMoment } from '../publishing/expiry'
-import { OrderStatus, type ListingOrder } from '../records'
+import { OrderStatus } from '../records'
 import { listingDelist, listingDetail, listingReceive, listingReset, listingTrade } from '../requests'
 import { viewOf } from './view'
 
@@ -58,47 +58,54 @@ export function useOrder() {
   )
   void main.getTokenList()
 
-  /** A balance that falls short is asked for again: not every host tells the page that a deposit is over. */
-  const canAfford: Guard<ListingOrder> = async ({ order, wait }) => {
-    const isShort = () => decimal(order.needPayAmount).gt(decimal(main.coinOf(order.payCoin)?.balance))
-    if (isShort()) await wait(main.getTokenList())
-    // One that can't be had is not too low.
-    if (!main.tokenList.length) return toast(t('网络异常，请稍后重试'))
-    return !isShort() || toast(t('taking.YEBZ'))
-  }
+  /** What an agreement is about. */
+  const terms = computed(() => {
+    if (!order.value) return undefined
+    const { id, orderStatus, amount, needPayAmount, payCoinFeeRate } = order.value
+    return { id, orderStatus, amount, needPayAmount, payCoinFeeRate }
+  })
 
   const taking = useAction({
-    take: (): ListingOrder | undefined => order.value,
+    take: () => terms.value,
     guards: [
       notBanned,
-      canAfford,
-      ({ order }) => !order.designatedTrader || isMine(order.designatedTrader) || toast(t('taking.FZDYH')),
+      coveredBy({
+        balance: () => main.coinOf(order.value?.payCoin)?.balance,
+        reload: main.getTokenList,
+        cost: ({ needPayAmount }) => needPayAmount,
+        short: () => toast(t('taking.YEBZ')),
+      }),
+      () => !order.value?.designatedTrader || isMine(order.value.designatedTrader) || toast(t('taking.FZDYH')),
     ],
     done: () => (sheets.take = true),
   })
   const relisting = useAction({ guards: [notBanned], done: () => (sheets.relist = true) })
 
+  /** Somebody may have taken it since it was loaded. */
+  const isAsking = computed(() => sheets.take || sheets.withdraw || sheets.relist)
+  watch(isAsking, (now) => now && void loaded.reload())
+
   /** Of an order that is listed again. */
   const expiry = ref(DEFAULT_EXPIRY)
   // The payments outlive their sheets, which go while the order is unknown.
   const steps = {
-    take: (): ListingOrder | undefined => order.value,
-    guards: hostAgrees,
+    take: () => terms.value,
+    guards: [upToDate(loaded), ...hostAgrees],
     empty: null,
     done: () => (sheets.result = true),
   }
   const take = usePayment({ ...steps, name: 'taking an order', send: ({ id }) => listingTrade({ id }) })
+  // An expired order is either claimed back or listed again.
+  const ofOwner = { ...steps, name: 'withdrawing or relisting an order' }
   const withdraw = usePayment({
-    ...steps,
-    name: 'withdrawing an order',
+    ...ofOwner,
     send: ({ id, orderStatus }) => (orderStatus === OrderStatus.expired ? listingReceive : listingDelist)(id, {}),
   })
   const relist = usePayment({
-    ...steps,
-    name: 'relisting an order',
-    take: () => order.value && { orderId: order.value.id, expiry: expiry.value },
-    guards: [notExpired, ...hostAgrees],
-    send: (chosen) => listingReset({ orderId: chosen.orderId, timeOut: expiryMoment(chosen.expiry) }),
+    ...ofOwner,
+    take: () => terms.value && { ...terms.value, expiry: expiry.value },
+    guards: [notExpired, ...steps.guards],
+    send: (chosen) => listingReset({ orderId: chosen.id, timeOut: expiryMoment(chosen.expiry) }),
   })
 
   return { loaded, order, isOwner, view, sheets, taking, relisting, expiry, take, withdraw, relist }

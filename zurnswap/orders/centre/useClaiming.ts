@@ -1,0 +1,17 @@
+import { ref } from 'vue'
+import { toast, useAction, type LoadedRecord } from '#common'
+import { t } from '#shell/i18n'
+import type { ListingTradeData } from '../records'
+
+/** The way to the sheet that claims back all expired orders. Since the figures were loaded, more may have expired. */
+export function useClaiming(figures: LoadedRecord<ListingTradeData>) {
+  const isClaiming = ref(false)
+  const { busy, run } = useAction({
+    guards: [
+      ({ wait }) => wait(figures.reload()),
+      () => Boolean(figures.record.value?.waitReceiveOrderCount) || toast(t('暂无可领回的订单')),
+    ],
+    done: () => (isClaiming.value = true),
+  })
+  return { isClaiming, isAsking: busy, askForAll: run }
+}
