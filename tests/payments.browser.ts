@@ -61,7 +61,7 @@ async function payAndCorrect(phone: Phone, button: Locator, field: Locator) {
   if (await field.isEditable()) await field.fill(`${amount}1`)
   agree()
   phone.answers.verify = true
-  if ((await field.inputValue()) === amount) return
+  if ((await field.inputValue()) === amount) return false
   await expect(phone.page.locator('.spinner:visible')).toHaveCount(0)
   await field.fill(amount)
   return true
@@ -80,8 +80,9 @@ for (const payment of payments) {
     await rewriteStorage(phone)
     const field = payment.amount?.(phone)
     const isInSight = field && (await button.evaluate((element) => !element.closest('.modal-layer')))
-    if (isInSight && (await payAndCorrect(phone, button, field))) expect(count()).toBe(0)
-    if (!count()) await button.click()
+    const isCorrected = isInSight && (await payAndCorrect(phone, button, field))
+    if (isCorrected) expect(count()).toBe(0)
+    if (isCorrected || !isInSight) await button.click()
     const notice = page.getByRole('dialog').filter({ hasText: MAY_BE_PAID })
     await expect(notice).toBeVisible()
     await expect(page.locator('.toast')).toBeHidden()
@@ -95,9 +96,10 @@ for (const payment of payments) {
     phone,
   }) => {
     let answer = () => {}
+    const answering = new Promise<void>((resolve) => (answer = resolve))
     const { page, count, button } = await prepare(phone, payment, async (route) => {
       await route.fetch()
-      await new Promise<void>((resolve) => (answer = resolve))
+      await answering
       await page.context().setOffline(true)
       await route.abort()
     })
