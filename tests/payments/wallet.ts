@@ -14,6 +14,7 @@ export const payments: PaymentCase[] = [
       await page.getByText(/^Balance: [1-9]/).waitFor()
       await page.getByText('80ms').waitFor()
       await page.getByRole('textbox').fill('50')
+      await page.getByText('Actual arrival').locator('..').getByText(/\d/).waitFor()
       return page.getByRole('button', { name: 'Apply for withdrawal' })
     },
     amount: ({ page }) => page.getByRole('textbox'),
@@ -22,10 +23,13 @@ export const payments: PaymentCase[] = [
     name: 'signing of a withdrawal',
     set: 'Tillbox',
     route: '/withdraw/record/1',
-    answers: { checkGas: true },
+    // The platform itself books what is released month by month; it is the younger of the two that wait for review.
+    async seed(phone) {
+      for (const _order of [1, 2]) await phone.askServer('/__phone/operator', 'Approve the oldest withdrawal')
+    },
     request: '/withdraw/tx/sign/*',
     async reach({ page }) {
-      await page.getByRole('button', { name: 'Approved' }).first().click()
+      await page.getByRole('button', { name: /VADAv3.*Approved/ }).click()
       return page.locator('footer').getByRole('button', { name: 'Withdrawal' })
     },
   },
@@ -33,7 +37,7 @@ export const payments: PaymentCase[] = [
     name: 'claim of released Brix',
     set: 'Tillbox',
     route: '/asset/release',
-    answers: { checkGas: true },
+    answers: { checkGas: true, withdrawal: true },
     request: '/withdraw/tx/submit',
     async reach({ page }) {
       await page.getByRole('button', { name: 'Claim and withdraw' }).click()

@@ -43,5 +43,5 @@ export function useNode() {
     }).then((wantsAnother) => (wantsAnother ? switchNode() : undefined))
   }
 
-  return { node, load, switchNode, usable }
+  return { node, loading: computed(() => openQuestions.value > 0), load, switchNode, usable }
 }

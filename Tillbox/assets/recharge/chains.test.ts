@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { bestChain, networksOf, tokensOf } from './chains'
 import type { RechargeChain } from './requests'
-import { refusalOf, smallestDeposit } from './rules'
+import { smallestDeposit } from './rules'
 
 const row = (chainId: number, tokenAddress: string): RechargeChain => ({
   chainId,
@@ -42,15 +42,10 @@ describe('the way to deposit', () => {
 })
 
 it.each([
-  ['0', undefined, '5', 'too low'],
-  ['0.01', '', '0.01', undefined],
-  ['0', 0, '5', 'too low'],
-  ['9.99', '10', '500', 'too low'],
-  ['10', 10, '10.00', undefined],
-  ['640.26', '1', '640.25', 'not owned'],
-  ['5', '1', undefined, 'not owned'],
-  // as floating-point numbers these two would be equal
-  ['9007199254740993', '1', '9007199254740992', 'not owned'],
-])('a deposit of %s with a minimum of %s and a balance of %s is %s', (amount, min, balance, refusal) => {
-  expect(refusalOf(amount, smallestDeposit(min), balance)).toBe(refusal)
+  [undefined, '0.01'],
+  ['', '0.01'],
+  [0, '0.01'],
+  ['10', '10'],
+])('asks for at least so much where the server says %s: %s', (min, smallest) => {
+  expect(smallestDeposit(min)).toBe(smallest)
 })

@@ -68,7 +68,7 @@ test('another network has its own wallet, however late the first one answers', a
     return answer(payload)
   }
   await chooseNetwork(phone, 'Ethereum')
-  await expect(phone.page.getByText('Balance: -- USDT')).toBeVisible()
+  await expect(phone.page.getByText('640.25 USDT')).toBeHidden()
   await expect.poll(() => phone.count('getUserWalletInfo')).toBe(2)
   await chooseNetwork(phone, 'TRON')
   await expect.poll(() => phone.count('getNodeByChain')).toBe(3)

@@ -1,14 +1,34 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { amountText, toast, useAction, useRecord, type Attempt, type WalletInfo } from '#common'
+import {
+  amountText,
+  byWallet,
+  coveredBy,
+  decimal,
+  followPayments,
+  RequestFailure,
+  toast,
+  usePayment,
+  useRecord,
+  type Amount,
+  type Attempt,
+  type WalletInfo,
+} from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { backedUp, confirmed } from '../guards'
 import { useNode } from '../node/useNode'
 import { hostHasTold } from '../wallet/hostHasTold'
 import { bestChain, isSameChain, type Way } from './chains'
-import { rechargeWalletInfo, type RechargeInfo } from './requests'
-import { refusalOf, smallestDeposit } from './rules'
+import { rechargeWalletInfo } from './requests'
+import { smallestDeposit } from './rules'
 import { useRechargeChain } from './useRechargeChain'
+
+/** The host answers 1 when it has sent a deposit, 0 or an empty text when the user has changed their mind, else why not. */
+function hasSent(answer: unknown): boolean {
+  if (Number(answer) === 1 || Number(answer) === 0) return Number(answer) === 1
+  const message = typeof answer === 'string' || typeof answer === 'number' ? String(answer) : t('SB')
+  throw new RequestFailure(message, undefined, { code: -1, message })
+}
 
 /** The flow of the deposit page: the chosen token and network, what server and host know of them, and the payment. */
 export function useDeposit(coinType: number, wish: Way) {
@@ -42,37 +62,50 @@ export function useDeposit(coinType: number, wish: Way) {
   const start = async () => (await routes.reload()) && choose(bestChain(chains.value, wish) ?? wish)
   void start()
 
-  /** Tells whether the details came. They don't depend on the list of networks where the way is known. */
+  /** The details don't depend on the list of networks where the way is known. */
   async function reload() {
-    if (way.value) return (await Promise.all([info.reload(), routes.reload()]))[0]
+    if (way.value) return !(await Promise.all([info.reload(), routes.reload()])).includes(false)
     return (await start()) || (routes.failed.value && Boolean(wish.chainId) && choose(wish))
   }
 
   const amount = ref('')
   const isSent = ref(false)
 
-  async function isPayable({ order, wait }: Attempt<RechargeInfo & { amount: string }>) {
-    await wait(hostHasTold(() => Boolean(wallet.record.value) || !wallet.loading.value))
-    const smallest = smallestDeposit(order.min)
-    const refusal = refusalOf(order.amount, smallest, wallet.record.value?.balance)
-    if (refusal !== 'too low') return !refusal || toast(t('InsufficientBalance'))
-    toast(t('Recharge.LowAmount', { num: amountText(smallest, 18), token: route.value?.currency ?? '' }))
+  async function askForBalance() {
+    if (!wallet.loading.value) void wallet.reload()
+    await hostHasTold(() => !wallet.loading.value)
   }
 
-  const { busy, run: confirm } = useAction({
+  function isEnough({ order }: Attempt<{ amount: string; min?: Amount }>) {
+    const smallest = smallestDeposit(order.min)
+    const num = amountText(smallest, 18)
+    return (
+      decimal(order.amount).gte(smallest) || toast(t('Recharge.LowAmount', { num, token: route.value?.currency ?? '' }))
+    )
+  }
+
+  const { busy, run: confirm } = usePayment({
+    name: 'deposit',
     take: () => details.value && { ...details.value, amount: amount.value, type: coinType },
-    guards: [nodes.usable, backedUp, isPayable, confirmed],
-    async done(_result, { order, wait }) {
-      // 1 when it is sent, 0 or an empty text when the user has changed their mind, else what went wrong.
-      const answer = await wait(host.ask('rechargeBrixFromWallet', order))
-      if (Number(answer) === 0) return
-      if (Number(answer) !== 1)
-        return toast(typeof answer === 'string' || typeof answer === 'number' ? String(answer) : t('SB'))
-      isSent.value = true
-      amount.value = ''
-      void info.replace()
-    },
+    guards: [
+      nodes.usable,
+      backedUp,
+      isEnough,
+      coveredBy({
+        balance: () => wallet.record.value?.balance,
+        reload: askForBalance,
+        cost: (order) => order.amount,
+        short: () => toast(t('InsufficientBalance')),
+      }),
+      confirmed,
+    ],
+    send: (order) => byWallet(host.ask('rechargeBrixFromWallet', order).then(hasSent)),
+    empty: () => (amount.value = ''),
+    // Who has changed their mind needs no word.
+    refused: ({ message }) => !message,
+    done: () => (isSent.value = true),
   })
+  followPayments(info)
 
   const loading = computed(() => info.loading.value || (!way.value && routes.loading.value))
   const failed = computed(() => !details.value && !loading.value)
@@ -83,6 +116,7 @@ export function useDeposit(coinType: number, wish: Way) {
     route,
     details,
     wallet: wallet.record,
+    loadingWallet: wallet.loading,
     nodes,
     loading,
     failed,

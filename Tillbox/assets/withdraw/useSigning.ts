@@ -1,23 +1,73 @@
-import { reactive } from 'vue'
-import type { Attempt, Id } from '#common'
+import { reactive, shallowReactive } from 'vue'
+import { askUser, byWallet, tellUser, usePayment, type Id } from '#common'
 import { host } from '#shell/host'
-import type { WithdrawSubmitResult } from './requests'
+import { t } from '#shell/i18n'
+import { navTo } from '#shell/navigation'
+import type { WithdrawSignData, WithdrawSubmitResult } from './requests'
+
+/**
+ * Whatever may end with the host signing a withdrawal bears this name, on every page: so there is only ever one. Android
+ * hosts couldn't tell which of two they answer.
+ */
+export const WITHDRAWAL = 'withdrawal'
+
+/** The orders that the host has signed. The server learns of it from the chain, some time later. */
+const signed = shallowReactive(new Set<string>())
+export const isSigned = (orderId: Id) => signed.has(String(orderId))
+
+/** Has the host sign a withdrawal and send it to its chain: the `send` of a payment. */
+export async function signByHost(orderId: Id, data: WithdrawSignData) {
+  await byWallet(host.ask('withdrawal', data))
+  signed.add(String(orderId))
+}
+
+/** The coin as the host wants to know it beside the signing data. */
+interface SignedCoin {
+  coinType: Id
+  coinSymbol?: string
+  coinSymbolUrl?: string
+}
+
+/** Until the user signs the order, nothing arrives. */
+async function leadToSigning(orderId: Id, coinType: Id) {
+  const message = t('withdraw.toSign')
+  const wantsTo = await askUser({ message, no: t('Recharge.know'), yes: t('Recharge.seeOrder') })
+  if (wantsTo) navTo(`/withdraw/detail/${coinType}`, { id: orderId })
+}
+
+const orderOf = ({ withDrawSignVo, orderId }: WithdrawSubmitResult) => withDrawSignVo?.nonce ?? orderId ?? ''
 
 /** What follows once the server has taken a withdrawal to a chain. `success` is for `TransSuccess`. */
-export function useSigning(reload: () => unknown) {
-  const success = reactive({ visible: false, orderId: '', type: 0 as 0 | 1 })
-  const show = (id: Id | undefined, type: 0 | 1) =>
-    Object.assign(success, { visible: true, orderId: String(id ?? ''), type })
+export function useSigning() {
+  const success = reactive({ visible: false, orderId: '', type: 0 as 0 | 1, amount: '' })
+  const show = (orderId: Id, type: 0 | 1, amount: string) =>
+    Object.assign(success, { visible: true, orderId: String(orderId), type, amount })
 
-  /** The host signs it now, or it waits for review. Nothing is busy meanwhile: a silent host holds nobody up. */
-  function handOver({ withDrawSignVo, orderId }: WithdrawSubmitResult, coin: object, { wait }: Attempt): void {
-    if (!withDrawSignVo) return void show(orderId, 1)
-    void wait(host.ask('withdrawal', { ...withDrawSignVo, ...coin })).then((isSigned) => {
-      if (!isSigned) return
-      show(withDrawSignVo.nonce, 0)
-      reload()
-    })
+  const { run: sign } = usePayment({
+    name: WITHDRAWAL,
+    take: (filed: { orderId: Id; amount: string; toSign: WithdrawSignData & SignedCoin }) => filed,
+    send: ({ orderId, toSign }) => signByHost(orderId, toSign),
+    empty: null,
+    refused(_reply, { orderId, toSign }) {
+      void leadToSigning(orderId, toSign.coinType)
+      return true
+    },
+    done: (_answer, { order }) => show(order.orderId, 0, order.amount),
+  })
+
+  return {
+    success,
+    /** The host signs it now, or it waits for review. `amount` is what will arrive, with its unit. */
+    handOver(result: WithdrawSubmitResult, amount: string, coin: SignedCoin) {
+      const orderId = orderOf(result)
+      if (!result.withDrawSignVo) return show(orderId, 1, amount)
+      return sign({ orderId, amount, toSign: { ...result.withDrawSignVo, ...coin } })
+    },
   }
+}
 
-  return { success, handOver }
+/** For one who has left the page by the time that the server has taken the withdrawal. */
+export function tellLate(result: WithdrawSubmitResult = {}, coinType: Id) {
+  if (result.withDrawSignVo) return leadToSigning(orderOf(result), coinType)
+  return tellUser({ message: t('withdraw.SQCG'), button: t('Recharge.know') })
 }

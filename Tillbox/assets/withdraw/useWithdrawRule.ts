@@ -42,8 +42,9 @@ export function useWithdrawRule(coinType: number) {
       const staged = targets.value.find(({ id }) => id === toCoinConfigId.value) ?? target.value
       return `${percentOf(toCoinConfigId.value ? staged?.txRate : rule.value.txRate, roundDown)}%`
     }),
+    fee: computed(() => fees.value && (fees.value.feeAmount ?? 0)),
+    waivedFee: computed(() => fees.value && waivedFee(fees.value)),
     received: computed(() => fees.value && receivedOf(amount.value, fees.value)),
-    waivedFee: computed(() => (amount.value ? fees.value && waivedFee(fees.value) : 0)),
     brokenLimit: computed(() => (amount.value && rule.value ? brokenLimit(amount.value, rule.value) : undefined)),
   }
 }

@@ -1,11 +1,13 @@
-import { computed, reactive, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import {
-  decimal,
+  coveredBy,
+  exactAmount,
   followPayments,
   listOf,
   roundDown,
   toast,
-  useConfirmation,
+  upToDate,
+  useAction,
   usePayment,
   useRecord,
   type Attempt,
@@ -13,16 +15,19 @@ import {
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { userStore } from '#shell/userStore'
+import { symbolOf } from '../coins'
 import { backedUp, confirmed, notBanned } from '../guards'
 import { useNode } from '../node/useNode'
 import { user_balance_list } from '../requests'
 import { paysGas } from './gas'
 import { submitWithdraw, type WithdrawSubmitResult } from './requests'
-import { useSigning } from './useSigning'
+import { tellLate, useSigning, WITHDRAWAL } from './useSigning'
 import { useWithdrawRule } from './useWithdrawRule'
 
+const BRIX = 1
+
 /** The flow of the withdraw page: the coin, the terms for what is typed, and the way from the tap to the result. */
-export function useWithdrawal(coinType: number, reloadPage: () => unknown) {
+export function useWithdrawal(coinType: number) {
   const main = useMainStore()
   const user = userStore()
 
@@ -33,14 +38,13 @@ export function useWithdrawal(coinType: number, reloadPage: () => unknown) {
 
   const coinList = useRecord(() => main.getTokenList('withDraw'))
   const coin = computed(() => listOf(main.userTokenList).find((one) => one.coinType === coinType))
+  const symbol = computed(() => symbolOf(coinType, coin.value))
   const balances = useRecord(() => user_balance_list({ coinTypes: [coinType] }))
   const owned = computed(() => listOf(balances.record.value)[0] ?? coin.value?.userBalanceInfoVo)
   const balance = computed(() => owned.value?.balance ?? undefined)
-
-  const loadCoin = () => Promise.all([coinList.reload(), balances.reload()])
-  void loadCoin()
-  const reload = () => Promise.all([loadCoin(), user.getUserBalance(), reloadPage()])
-  followPayments(balances)
+  void coinList.reload()
+  void balances.reload()
+  followPayments(balances, quote)
 
   function takeAll() {
     const all = coin.value && balance.value !== undefined ? roundDown(balance.value, 4) : ''
@@ -48,58 +52,80 @@ export function useWithdrawal(coinType: number, reloadPage: () => unknown) {
     else amount.value = all
   }
 
-  async function isQuoted({ wait }: Attempt) {
-    if (!quote.record.value && !(await wait(quote.reload()))) return false
-    return Boolean(quote.record.value) || toast(t('SB'))
-  }
+  /** What is asked for, and what the server has said of it. */
+  const asked = () => ({
+    amount: amount.value,
+    toCoinConfigId: target.value?.id || undefined,
+    toSymbolName: target.value?.toSymbolName,
+    fee: terms.fee.value,
+    received: terms.received.value,
+  })
+  type Asked = ReturnType<typeof asked>
 
-  async function isCovered({ order, wait }: Attempt<{ amount: string }>) {
-    if (balance.value === undefined && !(await wait(balances.reload()))) return false
-    return decimal(order.amount).lte(decimal(balance.value)) || toast(t('withdraw.YEBZ'))
-  }
+  const checks = [
+    upToDate(quote),
+    nodes.usable,
+    notBanned,
+    backedUp,
+    coveredBy<Asked>({
+      balance: () => balance.value,
+      reload: balances.reload,
+      cost: (order) => order.amount,
+      short: () => toast(t('withdraw.YEBZ')),
+    }),
+    () => !terms.brokenLimit.value,
+  ]
 
-  const confirmation = useConfirmation()
-  const { success, handOver } = useSigning(reload)
+  const { success, handOver } = useSigning()
   const release = reactive({ visible: false, result: {} as WithdrawSubmitResult })
 
-  const { busy, run: apply } = usePayment({
-    name: 'withdrawal',
-    take: () => ({ amount: amount.value, target: target.value }),
+  const { busy, run: submit } = usePayment({
+    name: WITHDRAWAL,
+    take: asked,
     guards: [
-      isQuoted,
-      // Where the targets have come only since the tap, the user has them to choose from first.
-      ({ order }) => order.target === target.value,
-      nodes.usable,
-      notBanned,
-      backedUp,
-      isCovered,
-      () => !terms.brokenLimit.value,
-      () => coinType !== 1 || confirmation.ask(),
+      ...(coinType === BRIX ? [upToDate(quote)] : checks),
       // What is released month by month stays with the platform for now: nothing goes to a chain.
-      (attempt) => Boolean(attempt.order.target?.id) || paysGas(coin.value?.chainId ?? rule.value?.chainId, attempt),
+      (attempt: Attempt<Asked>) =>
+        Boolean(attempt.order.toCoinConfigId) || paysGas(coin.value?.chainId ?? rule.value?.chainId, attempt),
       confirmed,
     ],
-    send: (order) => submitWithdraw({ amount: order.amount, coinType, toCoinConfigId: order.target?.id || undefined }),
+    send: ({ amount, toCoinConfigId }) => submitWithdraw({ amount, coinType, toCoinConfigId }),
     empty: () => (amount.value = ''),
-    done(result = {}, attempt) {
+    tellLate: (result) => tellLate(result, coinType),
+    done(result = {}, { order }) {
       if (result.orderType === 1) Object.assign(release, { visible: true, result: { coinType, ...result } })
-      else handOver(result, { coinType: String(coinType) }, attempt)
+      else return handOver(result, `${exactAmount(order.received)} ${symbol.value}`, { coinType: String(coinType) })
     },
+  })
+
+  /** What a withdrawal of Brix means is confirmed on a sheet first. */
+  const confirming = ref(false)
+  watch(confirming, (now) => now && quote.restart())
+  const { busy: opening, run: open } = useAction({
+    take: asked,
+    guards: checks,
+    done: () => (confirming.value = true),
   })
 
   return {
     ...terms,
     nodes,
     coin,
+    symbol,
     /** The server doesn't offer the coin, or can't be reached. Until that is known, all rows keep their place. */
     lacksCoin: computed(() => !coin.value && coinList.record.value !== undefined),
     picture: computed(() => owned.value?.imgUrl),
     balance,
+    loadingBalance: balances.loading,
     takeAll,
-    reload: () => Promise.all([quote.reload(), reload()]).then(([isAnswered]) => isAnswered),
-    busy,
-    apply,
-    confirmation,
+    reload: async () => {
+      const came = await Promise.all([quote.reload(), coinList.reload(), balances.reload(), user.getUserBalance()])
+      return !came.includes(false) && coinList.record.value
+    },
+    busy: computed(() => busy.value || opening.value),
+    apply: coinType === BRIX ? open : submit,
+    confirming,
+    submit,
     success,
     release,
   }

@@ -10,11 +10,18 @@ const ordersOf = async (phone: Phone, coinType: number) =>
 /** What arrives of so much USDT. The fee follows the free quota, which other features add to. */
 async function arrivalOf(phone: Phone, amount: number) {
   const { feeAmount } = (await phone.askServer('/withdraw/rule', { coinType: 2, amount })).result
-  return `${(amount - feeAmount).toLocaleString('en', { maximumFractionDigits: 8 })} USDT`
+  return `${(amount - feeAmount).toLocaleString('en', { maximumFractionDigits: 8 })}USDT`
 }
 
 const amount = ({ page }: Phone) => page.getByRole('textbox')
 const apply = ({ page }: Phone) => page.getByRole('button', { name: 'Apply for withdrawal' })
+const arrival = ({ page }: Phone) => page.getByText('Actual arrival').locator('..')
+
+/** Types an amount and waits for its fee: before that, nothing can be applied for. */
+async function type(phone: Phone, typed: string) {
+  await amount(phone).fill(typed)
+  await expect(arrival(phone)).toHaveText(/\d/)
+}
 const sign = ({ page }: Phone) => page.locator('footer').getByRole('button')
 
 /** Waits until the page knows what the user has, so that a test can begin. */
@@ -37,8 +44,8 @@ test('a double tap withdraws once, and the result leads to the order', async ({ 
   const before = await usdtOf(phone)
   const known = (await ordersOf(phone, 2)).length
   await open(phone, 2)
-  await amount(phone).fill('150')
-  await expect(phone.page.getByText(await arrivalOf(phone, 150))).toBeVisible()
+  await type(phone, '150')
+  await expect(arrival(phone)).toContainText(await arrivalOf(phone, 150))
   await apply(phone).dblclick()
   await expect(phone.page.getByText('Waiting for block confirmation')).toBeVisible()
   await expect(amount(phone)).toHaveValue('')
@@ -66,7 +73,7 @@ test('a withdrawal that comes to nothing says why and can be tried again', async
   for (const [typed, answers, world, notice] of tries) {
     Object.assign(phone.answers, answers)
     await phone.askServer('/__phone/world', world)
-    await amount(phone).fill(typed)
+    await type(phone, typed)
     await apply(phone).click()
     await expect.poll(() => phone.hasShown(notice)).toBe(true)
     await expect(apply(phone)).toBeEnabled()
@@ -87,7 +94,7 @@ test('a withdrawal whose reply is lost shows among the current ones', async ({ p
     await route.abort()
   })
   await open(phone, 2)
-  await amount(phone).fill('61.25')
+  await type(phone, '61.25')
   await apply(phone).click()
   await expect(phone.page.getByRole('button', { name: /^Withdrawal \| USDT 61.25/ })).toBeVisible()
   await expect(amount(phone)).toHaveValue('')
@@ -95,7 +102,9 @@ test('a withdrawal whose reply is lost shows among the current ones', async ({ p
   expect(await phone.hasShown('Application successful')).toBe(false)
 })
 
-test('a withdrawal that is booked after Back changes the balance on the page before', async ({ phone }) => {
+test('a withdrawal that is booked after Back changes the balance there, and leads to its signing', async ({
+  phone,
+}) => {
   const { page } = phone
   let answer = () => {}
   const pause = new Promise<void>((resolve) => (answer = resolve))
@@ -110,7 +119,7 @@ test('a withdrawal that is booked after Back changes the balance on the page bef
   await page.getByRole('button', { name: 'Withdraw', exact: true }).click()
   await expect(page.getByText(/^Balance: [1-9]/)).toBeVisible()
   await expect(page.getByText('80ms')).toBeVisible()
-  await amount(phone).fill('150')
+  await type(phone, '150')
   await apply(phone).click()
   await expect.poll(() => phone.events).toContain('POST /withdraw/tx/submit')
   await phone.gesture()
@@ -119,7 +128,10 @@ test('a withdrawal that is booked after Back changes the balance on the page bef
   await expect
     .poll(async () => Number((await total.innerText()).replace(/,/g, '')))
     .toBeCloseTo(Number(before) - 150, 3)
+  await page.getByRole('dialog').filter({ hasText: 'until you sign it' }).getByText('View Order').click()
   expect(phone.count('withdrawal')).toBe(0)
+  await sign(phone).click()
+  await expect(page.getByText('Waitting')).toBeVisible()
 })
 
 test('a refusal under an HTTP error keeps the form, and a gateway’s error page leads to the orders', async ({
@@ -131,7 +143,7 @@ test('a refusal under an HTTP error keeps the form, and a gateway’s error page
   await amount(phone).fill('1')
   await expect(page.getByRole('alert')).toContainText('Minimum per withdrawal')
   await expect(apply(phone)).toBeDisabled()
-  await amount(phone).fill('61.25')
+  await type(phone, '61.25')
 
   await page.route('**/withdraw/tx/submit', (route) =>
     route.fulfill({ status: 400, json: { code: 100400, message: 'Not to this address' } }),
@@ -162,7 +174,7 @@ test('who has left the page is not asked to confirm', async ({ phone }) => {
     await route.continue()
   })
   await open(phone, 2)
-  await amount(phone).fill('20')
+  await type(phone, '20')
   await apply(phone).click()
   await phone.navTo('/withdraw/record/2')
   const answered = page.waitForResponse('**/user/ban/sub/detail')
@@ -179,7 +191,7 @@ test('Brix is withdrawn as the user chose and confirmed', async ({ phone }) => {
   await page.getByRole('dialog').getByRole('button', { name: 'VADAv3' }).click()
   await amount(phone).fill('500.12345')
   await expect(amount(phone)).toHaveValue('500.1234')
-  await amount(phone).fill('500')
+  await type(phone, '500')
   await apply(phone).click()
 
   const confirm = page.getByRole('button', { name: 'Confirm withdrawal', exact: true })
@@ -212,7 +224,7 @@ test('the target stays, and has its own fee, whatever later rules offer', async 
   await phone.open('Tillbox', '/withdraw/1')
   await amount(phone).fill('500')
   answerFirst()
-  await expect(page.getByText('493 BRIX')).toBeVisible()
+  await expect(arrival(phone)).toContainText('493BRIX')
   await page.getByRole('dialog').getByRole('button', { name: 'VADAv3' }).click()
   await apply(phone).click()
   const sent = page.waitForRequest('**/withdraw/tx/submit')
@@ -231,17 +243,16 @@ test('the figures belong to the amount that stands there, however late an earlie
     await route.continue()
   })
   await open(phone, 2)
-  const received = page.getByText('Actual arrival').locator('..')
   await amount(phone).fill('1000')
-  await expect(received).toHaveText('Actual arrival--')
+  await expect(arrival(phone)).toHaveText('Actual arrival')
   await amount(phone).fill('2000')
-  await expect(received).toContainText(await arrivalOf(phone, 2000))
+  await expect(arrival(phone)).toContainText(await arrivalOf(phone, 2000))
   const late = page.waitForResponse((response) => response.request().postData()?.includes('"1000"') ?? false)
   answerFirst()
   await late
-  await expect(received).toContainText(await arrivalOf(phone, 2000))
+  await expect(arrival(phone)).toContainText(await arrivalOf(phone, 2000))
   await amount(phone).fill('3000')
-  await expect(received).toHaveText('Actual arrival--')
+  await expect(arrival(phone)).toHaveText('Actual arrival--USDT')
 })
 
 test('an approved withdrawal is signed once', async ({ phone }) => {
@@ -249,12 +260,32 @@ test('an approved withdrawal is signed once', async ({ phone }) => {
   const order = (await ordersOf(phone, 1)).find(
     ({ withdrawStatus }: { withdrawStatus: number }) => withdrawStatus === 4,
   )
-  // The chain takes it, but the server doesn't know yet.
-  phone.answers.withdrawal = true
-  await phone.open('Tillbox', `/withdraw/detail/1?id=${order.id}`)
+  const row = page.getByRole('button', { name: 'Approved' })
+  await phone.open('Tillbox', '/withdraw/record/1')
+  await row.click()
+
+  // Nothing is signed where the data to sign don't come.
+  await page.route('**/withdraw/tx/sign/*', (route) => route.abort())
+  await sign(phone).click()
+  await expect.poll(() => phone.hasShown(NETWORK_TEXT)).toBe(true)
+  await expect(sign(phone)).toBeEnabled()
+  expect(await phone.hasShown('may have gone through')).toBe(false)
+  await page.unroute('**/withdraw/tx/sign/*')
+
+  // While the host signs, and until the server knows, no page offers it again.
+  let answer: (isSigned: boolean) => void = () => {}
+  phone.answers.withdrawal = new Promise((resolve) => (answer = resolve))
   await sign(phone).dblclick()
   await expect.poll(() => phone.count('withdrawal')).toBe(1)
-  await expect.poll(() => phone.events.filter((event) => event === `POST /withdraw/detail/${order.id}`).length).toBe(3)
+  await phone.gesture()
+  await row.click()
+  await expect(sign(phone)).toBeDisabled()
+  await phone.navTo('/withdraw/2')
+  await type(phone, '20')
+  await expect(apply(phone)).toBeDisabled()
+  answer(true)
+  await expect(apply(phone)).toBeEnabled()
+  await phone.navTo(`/withdraw/detail/1`, { id: order.id })
   await expect(sign(phone)).toBeDisabled()
 
   phone.answers.withdrawal = false

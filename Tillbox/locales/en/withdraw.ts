@@ -38,4 +38,5 @@ export default {
   TXCG: 'Withdrawal successful',
   ZZDD: 'Waiting for backend review. You can check the details on the order page. It usually takes 1-3 business days.',
   QASDJ: 'Waiting for block confirmation, you can check the details on the order page.',
+  toSign: 'Your withdrawal has been accepted, but nothing arrives until you sign it. You can do so on its order page.',
 }

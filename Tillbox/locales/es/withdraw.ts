@@ -39,4 +39,5 @@ export default {
   TXCG: 'Retiro completado',
   ZZDD: 'Tu solicitud está en revisión. Suele tardar de 1 a 3 días hábiles. Puedes ver los detalles en la página de la orden.',
   QASDJ: 'Esperando la confirmación del bloque. Puedes ver los detalles en la página de la orden.',
+  toSign: 'Tu retiro fue aceptado, pero no llegará nada hasta que lo firmes. Puedes hacerlo en la página de la orden.',
 } satisfies Messages['withdraw']

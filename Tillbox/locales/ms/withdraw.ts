@@ -39,4 +39,6 @@ export default {
   TXCG: 'Pengeluaran berjaya',
   ZZDD: 'Menunggu semakan. Anda boleh melihat butiran di halaman pesanan. Semakan biasanya mengambil masa 1 hingga 3 hari bekerja.',
   QASDJ: 'Menunggu pengesahan blok. Anda boleh melihat butiran di halaman pesanan.',
+  toSign:
+    'Pengeluaran anda telah diterima, tetapi tiada apa yang akan tiba sehingga anda menandatanganinya. Anda boleh berbuat demikian di halaman pesanan.',
 } satisfies Messages['withdraw']
