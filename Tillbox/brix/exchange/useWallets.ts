@@ -1,7 +1,6 @@
 import { computed, reactive, ref, shallowReactive, watch } from 'vue'
-import { getItem, isTold, listOf, useLatest, type WalletAddress } from '#common'
+import { followPayments, isTold, listOf, ofUser, useLatest, type WalletAddress } from '#common'
 import { host } from '#shell/host'
-import { userStore } from '#shell/userStore'
 import { ExchangeChainConfig, ofUnits, patiently } from './chain'
 
 const { ETH_ID, BSC_ID, contractInfo } = ExchangeChainConfig
@@ -11,11 +10,10 @@ const PATIENCE = 8000
 
 /** The user's wallets, the chosen one, and its Brix on both chains. Addresses are in lower case. */
 export function useWallets() {
-  const user = userStore()
   const wallets = shallowReactive(new Map<string, WalletAddress>())
   const chosen = ref<string>()
   const address = computed({
-    get: () => chosen.value ?? (user.userInfo.address || getItem('address') || '').toLowerCase(),
+    get: () => chosen.value ?? ofUser('address').toLowerCase(),
     set: (other) => (chosen.value = other),
   })
 
@@ -24,49 +22,55 @@ export function useWallets() {
   const begin = useLatest()
 
   async function askWallets() {
-    for (const wallet of listOf(await host.ask('getuserAddress', '')))
-      if (wallet.address) wallets.set(wallet.address.toLowerCase(), wallet)
+    const told = await host.ask('getuserAddress', '')
+    for (const wallet of listOf(told)) if (wallet.address) wallets.set(wallet.address.toLowerCase(), wallet)
+    return Boolean(told)
   }
 
   async function loadWallets() {
     loading.wallets = true
-    await patiently(askWallets(), PATIENCE)
+    const came = await patiently(askWallets(), PATIENCE)
     loading.wallets = false
+    return Boolean(came)
   }
 
+  /** Tells whether both came. A balance that can't be had now is not shown; a late answer still brings it. */
   async function loadBalances() {
-    if (!address.value) return
+    if (!address.value) return false
     const isLatest = begin()
     async function ask(chain: keyof typeof balances, chainId: number, token: string) {
-      const units = await host.ask('getBalance', { address: address.value, chainId, token })
-      if (isLatest() && isTold(units)) balances[chain] = ofUnits(units)
+      const answer = host.ask('getBalance', { address: address.value, chainId, token }).then((units) => {
+        if (isLatest()) balances[chain] = isTold(units) ? ofUnits(units) : undefined
+        return isTold(units)
+      })
+      const came = await patiently(answer, PATIENCE)
+      if (came === undefined && isLatest()) balances[chain] = undefined
+      return Boolean(came)
     }
     loading.balances = true
-    await patiently(
-      Promise.all([
-        ask('bsc', BSC_ID, contractInfo.brixBsc.contractAddress),
-        ask('eth', ETH_ID, contractInfo.brixEth.contractAddress),
-      ]),
-      PATIENCE,
-    )
+    const came = await Promise.all([
+      ask('bsc', BSC_ID, contractInfo.brixBsc.contractAddress),
+      ask('eth', ETH_ID, contractInfo.brixEth.contractAddress),
+    ])
     if (isLatest()) loading.balances = false
+    return came.every(Boolean)
+  }
+
+  function restart() {
+    balances.eth = balances.bsc = undefined
+    return loadBalances()
   }
 
   void loadWallets()
-  watch(
-    address,
-    () => {
-      balances.eth = balances.bsc = undefined
-      void loadBalances()
-    },
-    { immediate: true, flush: 'sync' },
-  )
+  watch(address, restart, { immediate: true, flush: 'sync' })
+  followPayments({ restart, replace: loadBalances })
 
   return {
     wallets,
     address,
     balances,
     loading: computed(() => loading.wallets || loading.balances),
+    loadBalances,
     reload: () => Promise.all([loadWallets(), loadBalances()]),
   }
 }
