@@ -29,11 +29,12 @@ test.describe('exchange', () => {
     expect(bills.result.list).toContainEqual(expect.objectContaining({ amount: '3.9', operateType: 1 }))
   })
 
-  test('when USDT is no longer offered, the quantity stays and Brix is sent', async ({ phone }) => {
+  test('when USDT is no longer offered, nothing is sent in its place before the user has chosen', async ({ phone }) => {
     await phone.askServer('/__phone/operator', 'Gift envelopes for USDT: on or off')
     await button(phone, 'Exchange').click()
     await expect(button(phone, /USDT/)).toHaveCount(0)
-    await expect(button(phone, /BRIX 320/)).toHaveAttribute('aria-pressed', 'true')
+    await expect(button(phone, 'Exchange')).toBeDisabled()
+    await button(phone, /BRIX 320/).click()
     await button(phone, 'Exchange').click()
     await expect(phone.page.getByText('Exchange successful')).toBeVisible()
     expect(bodiesOf(phone, '/envelope/exchange')[1]).toEqual({ quantity: '40', coinType: 1 })
@@ -60,15 +61,18 @@ test.describe('exchange', () => {
     await expect(button(phone, 'Exchange')).toBeDisabled()
   })
 
-  test('a quote goes with its quantity, and a no at the host sends nothing', async ({ phone }) => {
-    await phone.page.route('**/envelope/calc', (route) => route.abort())
-    await button(phone, 'Increase').click()
-    await expect(button(phone, 'Reload')).toBeVisible()
-    await expect(phone.page.getByText(/3\.9|No fee/)).toHaveCount(0)
+  test('a quote goes with its quantity, and nothing is exchanged without one or after a no at the host', async ({
+    phone,
+  }) => {
     phone.answers.verify = false
     await button(phone, 'Exchange').click()
     await soon(() => phone.events).toContain('verify answered')
     await expect(button(phone, 'Exchange')).toBeEnabled()
+    await phone.page.route('**/envelope/calc', (route) => route.abort())
+    await button(phone, 'Increase').click()
+    await expect(button(phone, 'Reload')).toBeVisible()
+    await expect(phone.page.getByText(/3\.9|No fee/)).toHaveCount(0)
+    await expect(button(phone, 'Exchange')).toBeDisabled()
     expect(bodiesOf(phone, '/envelope/exchange')).toEqual([])
   })
 })

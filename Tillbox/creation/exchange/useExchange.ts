@@ -18,13 +18,11 @@ export function useExchange() {
   const quantity = ref('')
   const coinType = ref(BRIX)
   const supported = computed(() => listOf(info.record.value?.supportCoinTypes).map(String))
-  const offersUsdt = computed(() => supported.value.includes(String(USDT)))
 
   /** At first and after an exchange, but not after one that may have been made. */
   let startsOver = true
   watch(info.record, (record) => {
     if (!record) return
-    if (!offersUsdt.value) coinType.value = BRIX
     if (startsOver) quantity.value ||= asQuantity(record.min)
     startsOver = false
   })
@@ -41,21 +39,29 @@ export function useExchange() {
     if (before && PRICES.some((price) => now?.[price] !== before[price])) void quote.askNow()
   })
 
+  const offers = computed(() => [
+    ...(supported.value.includes(String(USDT))
+      ? [{ coinType: USDT, symbol: 'USDT', item: quote.result.value?.giftEnvelopExchangeCalcUsdt }]
+      : []),
+    { coinType: BRIX, symbol: 'BRIX', item: quote.result.value?.giftEnvelopExchangeCalcBrix },
+  ])
+  /** None where its coin is no longer offered: another one is the user's to choose. */
+  const chosen = computed(() => offers.value.find((offer) => offer.coinType === coinType.value))
+
   const successId = ref('')
   const showsSuccess = ref(false)
 
   const { busy, run: exchange } = usePayment({
     name: 'exchange of gift envelopes',
-    take: () => ({ quantity: quantity.value, coinType: coinType.value }),
+    take: () => chosen.value?.item && { quantity: quantity.value, coinType: coinType.value, quoted: chosen.value.item },
     guards: [confirmed],
-    send: giftEnvelopeExchange,
+    send: ({ quantity, coinType }) => giftEnvelopeExchange({ quantity, coinType }),
     empty: () => (quantity.value = ''),
     done(order) {
       startsOver = true
       successId.value = String(order?.id ?? '')
       showsSuccess.value = true
     },
-    refused: () => void info.reload(),
   })
 
   /** While an exchange is under way, the field goes on showing what is sent. */
@@ -63,5 +69,18 @@ export function useExchange() {
     if (!busy.value) quantity.value = atLeast(quantity.value, info.record.value?.min)
   }
 
-  return { info, quantity, leaveField, coinType, supported, offersUsdt, quote, busy, exchange, successId, showsSuccess }
+  return {
+    info,
+    quantity,
+    leaveField,
+    coinType,
+    supported,
+    offers,
+    chosen,
+    quote,
+    busy,
+    exchange,
+    successId,
+    showsSuccess,
+  }
 }
