@@ -51,6 +51,8 @@ test.describe('stakes', () => {
     await button(phone, /^Custom/).click()
     await phone.page.getByLabel('Participation Amount').fill('1000')
     await button(phone, 'Participate').click()
+    await expect(phone.page.getByText('Network error')).toBeVisible()
+    await button(phone, 'Participate').click()
     await expect(inSheet(phone, 'Confirm Participation')).toBeVisible()
 
     await phone.page.route('**/pledge/rule', (route) => route.abort(), { times: 1 })

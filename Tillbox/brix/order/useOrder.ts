@@ -36,9 +36,7 @@ export function useOrder() {
 
   async function reload() {
     upgradesAtOnce = false
-    if (rule.failed.value) void rule.reload()
-    const [came] = await Promise.all([order.reload(), payouts.reload()])
-    return came
+    return (await Promise.all([order.reload(), payouts.reload(), rule.ensure()])).every(Boolean)
   }
 
   function show(other: Id | undefined) {

@@ -125,7 +125,16 @@ export interface NewPledge {
   pledgeDay?: number
 }
 
-/** Moves an order into another package. */
+/** An order, and the package into which the user would move it. */
+export interface Change {
+  recordId: Id
+  /** The order's own. */
+  rate?: Amount
+  item: PledgePackage
+  customDay: number
+}
+
+/** The same, as it travels. */
 export interface PledgeChange {
   pledgeType: number
   /** Days for a term of the user's own, else the package's months. */

@@ -47,8 +47,16 @@ test('an upgrade outlasts the order', () => {
 })
 
 test('a fixed package travels with its months, a term of one’s own with its days and within the limit', () => {
-  expect(rules.changeOf(order({}), months(12), 400)).toEqual({ pledgeType: 1, pledgeDay: 12, recordId: 7 })
-  expect(rules.changeOf(order({}), custom, 400)).toEqual({ pledgeType: 5, pledgeDay: 400, recordId: 7 })
+  expect(rules.changeOf({ recordId: 7, item: months(12), customDay: 400 })).toEqual({
+    pledgeType: 1,
+    pledgeDay: 12,
+    recordId: 7,
+  })
+  expect(rules.changeOf({ recordId: 7, item: custom, customDay: 400 })).toEqual({
+    pledgeType: 5,
+    pledgeDay: 400,
+    recordId: 7,
+  })
   expect([3600, 3601].map((days) => rules.isTooLong(custom, days, { pledgeUpperLimitDay: 3600 }))).toEqual([
     false,
     true,

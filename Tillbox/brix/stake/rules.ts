@@ -1,5 +1,5 @@
 import { decimal, readTime, roundDown, type AmountLike } from '#common'
-import type { PledgeChange, PledgeOrder, PledgePackage, PledgeRule } from './records'
+import type { Change, PledgeChange, PledgeOrder, PledgePackage, PledgeRule } from './records'
 
 export const MONTH = 30
 const YEAR = 360
@@ -40,10 +40,10 @@ export const upgradesFor = (packages: PledgePackage[], remainDays: number) =>
 export const isTooLong = (item: PledgePackage, customDay: number, rule: PledgeRule | undefined) =>
   Boolean(item.customPackage) && customDay > Number(rule?.pledgeUpperLimitDay ?? 0)
 
-export const changeOf = (order: PledgeOrder, item: PledgePackage, customDay: number): PledgeChange => ({
+export const changeOf = ({ recordId, item, customDay }: Change): PledgeChange => ({
   pledgeType: item.pledgeType ?? 0,
   pledgeDay: item.customPackage ? customDay : (item.pledgeTime ?? 0),
-  recordId: order.id,
+  recordId,
 })
 
 export const upgradeOpensAt = (order: PledgeOrder, rule: PledgeRule | undefined) =>

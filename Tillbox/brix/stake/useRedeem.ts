@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { askUser, usePayment } from '#common'
+import { askUser, inFull, usePayment } from '#common'
 import { t } from '#shell/i18n'
-import type { PledgeOrder } from './records'
+import { PledgeStatus, type PledgeOrder } from './records'
 import { pledge_redeem } from './requests'
 
 interface Sequel {
@@ -9,10 +9,13 @@ interface Sequel {
   done: (order: PledgeOrder) => void
 }
 
-const agrees = () =>
+/** A matured order is redeemed or re-invested: while one of them is under way, the other can't begin. */
+export const ENDING = 'redemption of a stake'
+
+const agrees = ({ pledgeAmount }: PledgeOrder) =>
   askUser({
     title: t('pledgeRecords.TS'),
-    message: t('pledgeRecords.NSFQRSH'),
+    message: `${inFull(pledgeAmount)} BRIX\n${t('pledgeRecords.NSFQRSH')}`,
     no: t('record.cancel'),
     yes: t('record.redemption'),
   })
@@ -22,9 +25,9 @@ export function useRedeem({ booked, done }: Sequel) {
   /** Not while the user is asked. */
   const isRedeeming = ref(false)
   const { run: redeem } = usePayment({
-    name: 'redemption of a stake',
-    take: (order: PledgeOrder) => order,
-    guards: [({ wait }) => wait(agrees())],
+    name: ENDING,
+    take: (order: PledgeOrder) => order.pledgeStatus === PledgeStatus.matured && order,
+    guards: [({ order, wait }) => wait(agrees(order))],
     send({ id }) {
       isRedeeming.value = true
       return pledge_redeem({ id }).finally(() => (isRedeeming.value = false))
