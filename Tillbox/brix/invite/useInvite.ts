@@ -21,7 +21,7 @@ export function useInvite(inviteCode: string) {
 
   const load = async () => (await Promise.all(records.map(({ reload }) => reload()))).every(Boolean)
   void load()
-  followPayments(count, beginner)
+  followPayments(count, inviter, figures, beginner)
 
   const open = reactive({ bind: false, reward: false, invitees: false, tasks: false, receipts: false })
   const isBound = computed(() => Boolean(inviter.record.value?.parentUserCode))
@@ -42,11 +42,12 @@ export function useInvite(inviteCode: string) {
     open.reward = isPresent(received?.brixAmount) || isPresent(received?.vemmAmount)
   }
 
+  const hasRewards = () => isPresent(count.record.value?.brixWaitReceiveAmount)
   const { busy: isReceiving, run: receiveAll } = usePayment({
     name: 'claim of all rewards',
     guards: [
-      ({ wait }) => !count.failed.value || wait(count.reload()),
-      () => isPresent(count.record.value?.brixWaitReceiveAmount) || toast(t('暫無可領取')),
+      // There may be some by now.
+      async ({ wait }) => hasRewards() || ((await wait(count.reload())) && (hasRewards() || toast(t('暫無可領取')))),
     ],
     send: () => receiveAllBeginnerRewardApi({}),
     empty: null,

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { rowsOf, usePagedList, type Amount, type Id, type Moment, type PageQuery } from '#common'
+import { followPayments, rowsOf, usePagedList, type Amount, type Id, type Moment, type PageQuery } from '#common'
 import { t } from '#shell/i18n'
 import { brixBillPage, usdtBillPage, type Bill } from '../../assets/bills/requests'
 import { BRIX, GIFT_ENVELOPE, giftCoinLabel, USDT } from '../coins'
@@ -38,6 +38,7 @@ function useIncomeList(coins: number[], load: (page: PageQuery, coinType: number
   const coinType = ref(BRIX)
   const rows = usePagedList({ load: (page) => load(page, coinType.value) })
   watch(coinType, rows.restart)
+  followPayments(rows)
   return { coins, coinType, rows }
 }
 

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { readStored, resultOf, toast, useAction, useLatest, useQuery, useRecord, useRecordById } from '#common'
+import { isMe, resultOf, toast, useAction, useLatest, useQuery, useRecord, useRecordById } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import {
@@ -32,15 +32,12 @@ export function useArticle() {
 
   const givers = useRecord(() => columnArticleGiftRank({ id, pageNum: 1, pageSize: 8 }))
   const giverCount = useRecord(() => columnArticleGiftCount({ id }))
-  const loadGifts = () => [givers, giverCount].forEach((record) => void record.reload())
+  const loadGifts = () => [givers.reload(), giverCount.reload()]
   if (id) loadGifts()
 
-  function reload() {
-    loadGifts()
-    return loaded.reload()
-  }
+  const reload = () => Promise.all([loaded.reload(), ...loadGifts()])
 
-  const isAuthor = computed(() => String(article.value?.userId) === readStored('meUid'))
+  const isAuthor = computed(() => isMe(article.value?.userId))
   const isTakenDown = computed(() => article.value?.articleStatus === TAKEN_DOWN)
 
   const isCollected = ref(false)
