@@ -31,5 +31,8 @@ export function useCurrentPeriod(onNext?: () => void) {
     (now, before) => now && before && onNext?.(),
   )
 
-  return { info, period, failed, restart }
+  /** Nothing has been told yet, but the next answer may. */
+  const waiting = computed(() => !info.value && !failed.value)
+
+  return { info, period, waiting, failed, restart }
 }
