@@ -16,8 +16,6 @@ export interface DonateFailInfo {
   type: 1 | 2
   amount: number
   coinType: number
-  /** What it costs, with its unit. */
-  total: string
 }
 
 export function obstacleToUse(

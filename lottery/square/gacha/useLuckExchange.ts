@@ -1,20 +1,25 @@
 import { ref } from 'vue'
-import { followPayments, toast, useRecord } from '#common'
+import { coveredBy, exactAmount, toast, useAction, type LoadedRecord } from '#common'
 import { t } from '#shell/i18n'
-import { drawsToBuy } from './prizes'
-import { ToyBalanceAPI } from './requests'
+import type { GachaBalance } from './requests'
 
-/** The balance of a records page, and its way into `ExchangeModal`. */
-export function useLuckExchange() {
-  const balance = useRecord(ToyBalanceAPI)
-  void balance.reload()
-  followPayments(balance)
+/** The way into `ExchangeModal`, for users whose lucky value buys a draw; the others read what `lacking` says. */
+export function useLuckExchange(
+  balance: LoadedRecord<GachaBalance>,
+  lacking = (price: string) => t('當前幸運值不足{num}', { num: price }),
+) {
   const exchanges = ref(false)
-
-  function openExchange() {
-    if (drawsToBuy(balance.record.value)) exchanges.value = true
-    else toast(t('當前幸運值不足{num}', { num: balance.record.value?.needCount ?? '' }))
-  }
-
-  return { balance, exchanges, openExchange }
+  const price = () => balance.record.value?.needCount
+  const { busy: asks, run: openExchange } = useAction({
+    guards: [
+      coveredBy({
+        balance: () => balance.record.value?.residual,
+        reload: balance.reload,
+        cost: price,
+        short: () => toast(lacking(exactAmount(price()))),
+      }),
+    ],
+    done: () => void (exchanges.value = true),
+  })
+  return { exchanges, asks, openExchange }
 }

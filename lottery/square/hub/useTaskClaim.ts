@@ -1,4 +1,5 @@
-import { usePayment, type Amount } from '#common'
+import { decimal, toast, usePayment, type Amount } from '#common'
+import { t } from '#shell/i18n'
 import type { TicketCode } from '../tickets/requests'
 import { LuckyTaskReceiveAPI, ReceiveTicketAPI, type TaskClaim } from './requests'
 
@@ -13,13 +14,17 @@ export interface TaskBoard {
 
 /** A claim of one task or, without its code, of many, on either board. */
 export function useTaskClaim(type: TaskType, board: TaskBoard, taskCode = 'all') {
+  const tellNothing = () => toast(t('沒有可領取的獎勵'))
   const steps = { name: `task claim ${type} ${taskCode}`, take: (claim: TaskClaim) => claim, empty: null }
   return type === 1
     ? usePayment({
         ...steps,
         send: ReceiveTicketAPI,
-        // A claim of all says so where it has brought nothing.
-        done: (tickets = [], { order }) => (tickets.length || !order.taskCode) && board.receive(tickets),
+        done: (tickets = []) => (tickets.length ? board.receive(tickets) : tellNothing()),
       })
-    : usePayment({ ...steps, send: LuckyTaskReceiveAPI, done: (amount) => board.luckyReceive(amount) })
+    : usePayment({
+        ...steps,
+        send: LuckyTaskReceiveAPI,
+        done: (amount) => (decimal(amount).gt(0) ? board.luckyReceive(amount) : tellNothing()),
+      })
 }

@@ -2,8 +2,10 @@ import { ref, shallowRef } from 'vue'
 import {
   decimal,
   followPayments,
+  isShort,
   isTold,
   recordOf,
+  upToDate,
   useConfirmation,
   usePayment,
   useRecord,
@@ -24,9 +26,9 @@ export function useRaffle(playLength: number) {
   const config = useRecord(() => DrawConfigAPI({}))
   const reload = () => Promise.all([balance.reload(), config.reload()])
   void reload()
-  followPayments(balance)
+  followPayments(balance, config)
 
-  const order = shallowRef<RaffleOrder>()
+  const confirmed = shallowRef<RaffleOrder>()
   const counting = ref(false)
   const lacksEnvelopes = ref(false)
   const confirmation = useConfirmation()
@@ -37,17 +39,28 @@ export function useRaffle(playLength: number) {
   async function hasEnvelopes({ order: { cost }, wait }: Attempt<RaffleOrder>) {
     counting.value = true
     if (!(await wait(balance.reload().finally(() => (counting.value = false))))) return false
-    lacksEnvelopes.value = decimal(balance.record.value?.residualEnvelope).lt(cost)
+    lacksEnvelopes.value = isShort(balance.record.value?.residualEnvelope, cost)
     return !lacksEnvelopes.value
   }
 
-  const isPriced = () => isTold(config.record.value?.useYaro)
+  function isMeant({ order }: Attempt<RaffleOrder>) {
+    if (order.draws === 1) return true
+    confirmed.value = order
+    return confirmation.ask()
+  }
+
+  const costOf = (draws: number) => {
+    const each = config.record.value?.useYaro
+    return isTold(each) ? decimal(each).times(draws).toFixed() : undefined
+  }
 
   const { busy: drawing, run: draw } = usePayment({
     name: 'raffle',
-    take: (draws: number) =>
-      isPriced() && (order.value = { draws, cost: decimal(config.record.value?.useYaro).times(draws).toFixed() }),
-    guards: [hasEnvelopes, ({ order: { draws } }) => draws === 1 || confirmation.ask()],
+    take(draws: number): RaffleOrder | false {
+      const cost = costOf(draws)
+      return cost !== undefined && { draws, cost }
+    },
+    guards: [upToDate(config), hasEnvelopes, isMeant],
     send: ({ draws }) => during(recordOf(EnvelopeDrawAPI(draws))),
     empty: null,
     async done(drawn, { wait }) {
@@ -60,9 +73,9 @@ export function useRaffle(playLength: number) {
   return {
     balance,
     config,
-    isPriced,
+    costOf,
     reload,
-    order,
+    confirmed,
     counting,
     lacksEnvelopes,
     confirmation,

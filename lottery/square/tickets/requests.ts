@@ -1,4 +1,5 @@
 import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { held } from '#shell/held'
 import { results } from '#shell/server'
 import type { ListQuery } from '#shell/useList'
 
@@ -91,7 +92,11 @@ export const ReceivePrizeAPI = listed((claim: PrizeClaim = {}) =>
   post<LotteryWin[], PrizeClaim>('/lottery/receive/prize')(claim),
 )
 
-export const TodayExchangedCouponsAPI = get<TicketVoucherDay>('/lottery/today/exchanged/coupons')
+export const TodayExchangedCouponsAPI = held(
+  get<TicketVoucherDay>('/lottery/today/exchanged/coupons'),
+  'coupons',
+  'exchangeCouponCount',
+)
 export const CouponObtainPageAPI = post<PageResult<VoucherObtainRecord>, PageQuery>('/lottery/coupon/obtain/page')
 export const CouponExchangePageAPI = post<PageResult<VoucherUseRecord>, PageQuery>('/lottery/coupon/exchange/page')
 export const DonateCouponExchangeAPI = listed((expendCount: string) =>

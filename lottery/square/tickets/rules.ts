@@ -5,12 +5,10 @@ import type { LotteryParticipateInfo, TicketParticipation, TicketVoucherDay } fr
 export const usesLeft = (day: TicketVoucherDay) =>
   decimal(day.dailyExchangeCount).minus(decimal(day.exchangeCouponCount)).toNumber()
 
-/** Why so many vouchers can't be used, if they can't. */
-export function voucherFault(count: string, day: TicketVoucherDay): Key | undefined {
+/** What is wrong with a typed number of vouchers, whatever the user holds. */
+export function typedFault(count: string): Key | undefined {
   if (!count) return '請輸入使用數量'
   if (Number(count) < 1) return '輸入數量不可小於1'
-  if (Number(count) > usesLeft(day)) return '超出今日剩余次数'
-  if (decimal(day.coupons).lt(count)) return '兌換券餘額不足'
 }
 
 export const hasWaitingPrizes = ({ rewardCountMap }: LotteryParticipateInfo) =>

@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { usePayment, type Guard } from '#common'
+import { toast, usePayment, type Guard } from '#common'
+import { t } from '#shell/i18n'
 import { ReceivePrizeAPI, type LotteryWin, type PrizeClaim } from './requests'
 
 /** Claims wins, and keeps what was paid for `WinningModal`. */
@@ -12,6 +13,7 @@ export function usePrizeClaim(steps: { take: () => PrizeClaim | undefined; guard
     send: ReceivePrizeAPI,
     empty: null,
     done(wins) {
+      if (!wins.length) return toast(t('沒有可領取的獎勵'))
       paid.value = wins
       showsPaid.value = true
     },
