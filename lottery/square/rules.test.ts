@@ -5,7 +5,7 @@ import { quote } from './exchange/rules'
 import { artOf, drawsToBuy } from './gacha/prizes'
 import { forHost, offersOf } from './hub/tasks'
 import { dayBefore } from './ranks/periods'
-import { hasWaitingPrizes, voucherFault } from './tickets/rules'
+import { hasWaitingPrizes, typedFault } from './tickets/rules'
 
 const day = {
   coupons: 10,
@@ -34,12 +34,11 @@ it.each([
 })
 
 it.each([
-  ['', 10, '請輸入使用數量'],
-  ['00', 10, '輸入數量不可小於1'],
-  ['4', 10, '超出今日剩余次数'],
-  ['3', 2, '兌換券餘額不足'],
-])('typing %s with %s vouchers: %s', (typed, coupons, fault) => {
-  expect(voucherFault(typed, { ...day, coupons })).toBe(fault)
+  ['', '請輸入使用數量'],
+  ['00', '輸入數量不可小於1'],
+  ['3', undefined],
+])('typing %s vouchers: %s', (typed, fault) => {
+  expect(typedFault(typed)).toBe(fault)
 })
 
 it('rounds the fee of an exchange up, and what it brings down', () => {
