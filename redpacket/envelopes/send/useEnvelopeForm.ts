@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
-import { listOf, pageArg, resultOf, toast, useAction, useRecord, type GroupRow, type Id } from '#common'
+import { followPayments, listOf, pageArg, resultOf, toast, useAction, useRecord, type GroupRow, type Id } from '#common'
 import { formatCoin } from '#shell/coins'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
@@ -130,6 +130,7 @@ export function useEnvelopeForm(keptText: string) {
 
   const rule = useRecord(getRedPacketRule)
   void rule.reload()
+  followPayments(rule)
   const empty = () => void (entries.amount = '')
   const tokens = useTokens(chat, Number(kept.coinType) || 1, empty)
   const claiming = useCondition(kept)

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { listOf, useAction, useRecord } from '#common'
+import { followPayments, listOf, useAction, useRecord } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { notBanned } from '../../guards'
@@ -16,6 +16,7 @@ export function useBoxForm(isPaid: boolean) {
   const prizeLimits = useRecord(() => luckyBoxCoinConfigList(LimitKey.prize))
   const settings = [rules, priceLimits, prizeLimits]
   for (const one of settings) void one.reload()
+  followPayments(...settings)
   void main.validateCoinList()
 
   function reload() {
