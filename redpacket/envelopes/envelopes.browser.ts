@@ -1,4 +1,4 @@
-import { expect, never, soon, test, user, type Phone } from '#tests/phone'
+import { after, expect, never, soon, test, user, type Phone } from '#tests/phone'
 
 const group = { msgType: 2, toUid: '880035', memberCount: 46 }
 
@@ -61,6 +61,19 @@ test.describe('an envelope', () => {
     await phone.askServer('/__phone/operator', 'Let a day pass')
     const { result } = await phone.askServer('/gral/brix/brixBillPage', { pageNum: 1, pageSize: 200 })
     expect(result.list).toContainEqual(expect.objectContaining({ businessType: 13, amount: '100' }))
+  })
+
+  test('goes to the one whom a slow host names, not to the last one', async ({ phone }) => {
+    await phone.remember({ msgType: '1', toUid: '10079999', toAddress: '0x9' })
+    phone.answers.verify = true
+    phone.answers.getPageArgs = after(4000, { msgType: 1, toUid: '10071102', toAddress: '0x1' })
+    await phone.open('redpacket')
+    await phone.page.getByLabel('Amount').fill('5.5')
+    await expect(button(phone, 'Generate')).toBeDisabled()
+    await button(phone, 'Generate').click()
+    await expect(phone.page.getByRole('dialog')).toContainText('Send to user: User 10071102')
+    await button(phone, 'Confirm').click()
+    await soon(() => bodiesOf(phone, '/redPacket/create')).toMatchObject([{ toUserId: '10071102', amount: '5.5' }])
   })
 
   test('whose reply is lost shows by the balance that it was paid', async ({ phone }) => {
