@@ -100,6 +100,30 @@ test.describe('a membership', () => {
     await expect(button(phone, /^Pay$/)).toBeDisabled()
   })
 
+  test('is paid at the price of the moment, for the term that was chosen, in either coin', async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/package/list', async (route) => {
+      const response = await route.fetch()
+      const reply = await response.json()
+      if (route.request().postDataJSON().coinType === 1) reply.result.reverse()
+      await route.fulfill({ response, json: reply })
+    })
+    await phone.open('invitation', '/member/open')
+    await button(phone, /Monthly pass/).click()
+    await button(phone, /^USDT$/).click()
+    await expect(button(phone, /BRIX.*Monthly pass/)).toHaveAttribute('aria-pressed', 'true')
+    await expect(button(phone, /^Pay$/)).toBeEnabled()
+
+    await page.route('**/pay/info', async (route) => {
+      const response = await route.fetch()
+      const reply = await response.json()
+      reply.result.payAmount = '98765'
+      await route.fulfill({ response, json: reply })
+    })
+    await openSheet(phone)
+    await expect(page.getByRole('dialog', { name: 'Subscribe' })).toContainText('98,765')
+  })
+
   test('does not read as paid when the session has ended', async ({ phone }) => {
     await phone.page.route('**/order/create', (route) => route.fulfill({ status: 401, json: { code: 13 } }))
     await phone.open('invitation', '/member/open')
@@ -182,7 +206,9 @@ test.describe('a deposit', () => {
     expect(await phone.hasShown('Participation successful!')).toBe(false)
   })
 
-  test('shows no yield of an earlier amount when its own can not be had', async ({ phone }) => {
+  test('shows no yield of an earlier amount when its own can not be had, and is not made without', async ({
+    phone,
+  }) => {
     const { page } = phone
     await phone.open('invitation', '/finance/join')
     await page.getByRole('textbox').fill('100')
@@ -190,6 +216,13 @@ test.describe('a deposit', () => {
     await page.route('**/pre/submit/deposit', (route) => route.abort())
     await page.getByRole('textbox').fill('1000')
     await expect(page.getByText('0.375 USDT')).toBeHidden()
+
+    await button(phone, 'Participate now').click()
+    await expect(button(phone, 'Confirm participation')).toBeDisabled()
+    await page.unroute('**/pre/submit/deposit')
+    await page.getByRole('dialog').getByRole('button', { name: 'Reload' }).click()
+    await expect(page.getByRole('dialog')).toContainText('3.75 USDT')
+    await expect(button(phone, 'Confirm participation')).toBeEnabled()
   })
 
   test('is missing in no total once the list has come after an outage', async ({ phone }) => {
@@ -239,7 +272,7 @@ test.describe('a deposit', () => {
     await phone.page.route('**/finance/user/holder/1', (route) => route.fulfill({ json: { code: 0, result } }))
     await phone.open('invitation', '/finance/redeemDetail?id=1')
     await expect(phone.page.getByText('1.75 USDT')).toBeVisible()
-    await expect(phone.page.getByText(/Estimated redeemed amount/)).toContainText('--')
+    await expect(phone.page.locator('footer')).toContainText(/amount--.*fee --/)
     for (const text of ['forfeit all rewards', 'No fee', /^0%$/]) await expect(phone.page.getByText(text)).toBeHidden()
   })
 

@@ -8,6 +8,8 @@ export const [DOWNGRADE, RENEWAL, UPGRADE] = [0, 2, 3]
 export const verdictOf = (payInfo?: MemberPayInfo) =>
   isTold(payInfo?.payBizType) ? Number(payInfo?.payBizType) : undefined
 
+export const isPayable = (payInfo?: MemberPayInfo) => isTold(payInfo?.payAmount) && verdictOf(payInfo) !== DOWNGRADE
+
 /** The first of two: chat member, month card, Brix. */
 export const isOne = (code?: number) => Number(code) === 1
 

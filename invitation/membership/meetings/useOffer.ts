@@ -1,6 +1,8 @@
 import { ref, shallowReactive } from 'vue'
 import { followPayments, recordOf, RequestFailure, useLatest, usePayment, type Id } from '#common'
+import { askToShow } from '#common/server/createApiClient'
 import { confirmed } from '../guards'
+import { isPayable } from './plans'
 import * as api from './requests'
 import type { MemberPackage, MemberPayInfo, MemberPlan, MemberScale, MemberStatus } from './requests'
 
@@ -20,7 +22,7 @@ interface Offer {
 const isSame = (one: unknown, other: unknown) => String(one) === String(other)
 
 /** Awaits a request of a chain; once another chain has begun, nothing after it runs. */
-type Wait = <Result>(call: Promise<Result>) => Promise<Result>
+type Wait = <Result>(ask: () => Promise<Result>) => Promise<Result>
 
 /**
  * What is on sale and what is chosen: plan, scale, card and price, each following from the one before. What a choice
@@ -32,6 +34,9 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
   const loading = ref(false)
   const failed = ref(false)
   const begin = useLatest()
+
+  /** What the user has chosen, which every later load keeps. The rest is preselected by the membership. */
+  let chosen: { memberType?: number; scale?: number; memberPackageType?: number } = {}
 
   const dropPrice = () => (offer.payInfo = undefined)
   const dropStatus = () => Object.assign(offer, { status: undefined, payInfo: undefined })
@@ -48,7 +53,7 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     loading.value = true
     failed.value = false
     try {
-      await chain((call) => call.finally(() => isLatest() || new Promise(() => {})))
+      await chain((ask) => askToShow(ask).finally(() => isLatest() || new Promise(() => {})))
     } catch (error) {
       dropOutdated()
       failed.value = true
@@ -60,9 +65,10 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
 
   async function loadPlans(wait: Wait): Promise<unknown> {
     dropOutdated = dropStatus
-    const [status, plans] = await wait(Promise.all([api.MemberUserInfoApi(), api.MemberListApi()]))
-    const held = status?.memberId ? plans.find(({ memberType }) => isSame(memberType, status.memberType)) : undefined
-    Object.assign(offer, { status, plans, plan: held ?? plans[0] })
+    const [status, plans] = await wait(() => Promise.all([api.MemberUserInfoApi(), api.MemberListApi()]))
+    const wanted = chosen.memberType ?? (status?.memberId ? status.memberType : undefined)
+    const plan = plans.find(({ memberType }) => isSame(memberType, wanted)) ?? plans[0]
+    Object.assign(offer, { status, plans, plan })
     return loadScales(wait)
   }
 
@@ -70,11 +76,9 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     const { plan, status } = offer
     if (!plan) return dropScales()
     dropOutdated = dropScales
-    const scales = await wait(api.MemberScaleListApi({ memberType: plan.memberType }))
-    const held = isSame(status?.memberId, plan.id)
-      ? scales.find(({ scale }) => isSame(scale, status?.scale))
-      : undefined
-    Object.assign(offer, { scales, scale: held ?? scales[0] })
+    const scales = await wait(() => api.MemberScaleListApi({ memberType: plan.memberType }))
+    const wanted = chosen.scale ?? (isSame(status?.memberId, plan.id) ? status?.scale : undefined)
+    Object.assign(offer, { scales, scale: scales.find(({ scale }) => isSame(scale, wanted)) ?? scales[0] })
     return loadPackages(wait)
   }
 
@@ -82,8 +86,10 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     const { plan, scale, coinType } = offer
     if (!plan || !scale) return dropPackages()
     dropOutdated = dropPackages
-    const packages = await wait(api.MemberPackageListApi({ memberType: plan.memberType, scaleId: scale.id, coinType }))
-    Object.assign(offer, { packages, card: packages[0] })
+    const question = { memberType: plan.memberType, scaleId: scale.id, coinType }
+    const packages = await wait(() => api.MemberPackageListApi(question))
+    const card = packages.find(({ memberPackageType }) => isSame(memberPackageType, chosen.memberPackageType))
+    Object.assign(offer, { packages, card: card ?? packages[0] })
     return loadPrice(wait)
   }
 
@@ -93,31 +99,24 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     dropOutdated = dropPrice
     const { memberId, memberScaleId, memberPackageType } = card
     const question = { memberId, memberScaleId, memberPackageType, payCoinType, memberType: plan.memberType }
-    offer.payInfo = await wait(recordOf(api.MemberPayInfoApi(question)))
+    offer.payInfo = await wait(() => recordOf(api.MemberPayInfoApi(question)))
   }
 
-  /** After a payment, the membership that it brought is preselected. What the user has chosen since stays. */
-  function renew() {
-    const chain = lastChain
-    if (chain === loadPlans) return follow(loadPlans)
-    return follow(async (wait) => {
-      dropOutdated = dropStatus
-      offer.status = await wait(api.MemberUserInfoApi())
-      return chain(wait)
-    })
-  }
-  followPayments({ replace: renew, restart: () => (dropStatus(), renew()) })
+  const load = () => follow(loadPlans)
+  followPayments({ replace: load, restart: () => (dropStatus(), load()) })
 
   const { busy, run: pay } = usePayment({
     name: 'membership',
     take() {
-      if (loading.value || !offer.payInfo) return
-      const { memberType, memberScaleId, memberPackageType, payCoinType } = offer.payInfo
-      return { memberType, memberScaleId, memberPackageType, payCoinType }
+      const { payInfo } = offer
+      if (!payInfo || !isPayable(payInfo)) return
+      const { memberType, memberScaleId, memberPackageType, payCoinType, payAmount } = payInfo
+      return { order: { memberType, memberScaleId, memberPackageType, payCoinType }, payAmount }
     },
     guards: [confirmed],
-    send: api.MemberOrderCreateApi,
-    empty: () => (lastChain = loadPlans),
+    send: ({ order }) => api.MemberOrderCreateApi(order),
+    // The membership that it has brought is preselected.
+    empty: () => (chosen = {}),
     done: (order) => showPaid(order?.orderId),
   })
 
@@ -129,17 +128,28 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     failed,
     busy,
     pay,
-    load: () => follow(loadPlans),
+    load,
     retry: () => follow(lastChain),
+    /** For the sheet in which it is paid. */
+    askPrice: () => follow(loadPrice),
     choosePlan(plan: MemberPlan) {
       // Another plan's prices must not stand under this one's name while its own are on their way.
       if (plan !== offer.plan) dropScales()
+      chosen = { memberType: plan.memberType }
       return choose({ plan }, loadScales)
     },
-    chooseScale: (scale: MemberScale) => choose({ scale }, loadPackages),
-    chooseCard: (card: MemberPackage) => choose({ card }, loadPrice),
+    chooseScale(scale: MemberScale) {
+      chosen.scale = scale.scale
+      return choose({ scale }, loadPackages)
+    },
+    chooseCard(card: MemberPackage) {
+      chosen.memberPackageType = card.memberPackageType
+      return choose({ card }, loadPrice)
+    },
     switchCoin() {
       offer.coinType = offer.coinType === 1 ? 2 : 1
+      // The card that is lit stays lit, wherever the other coin's list has it.
+      chosen.memberPackageType ??= offer.card?.memberPackageType
       // Before there is a scale, the chain that brings it will ask in this coin.
       if (offer.scale) void follow(loadPackages)
     },

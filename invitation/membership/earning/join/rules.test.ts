@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { mostOf, objectionTo } from './rules'
+import { exceedsRoom, isBelowLeast, mostOf } from './rules'
 
 it.each([
   ['100', 50, '50'],
@@ -10,11 +10,11 @@ it.each([
 })
 
 it.each([
-  ['9.99', '5', 50, '未达到最低起投数量'],
-  ['10', '10', 10, undefined],
-  ['60.01', '60', 50, '余额不足'],
-  ['50.01', '60', 50, '剩余可投数量不足'],
-  ['60', '60', undefined, undefined],
-])('%s of %s with room for %s: %s', (amount, balance, remindDepositAmount, objection) => {
-  expect(objectionTo(amount, { id: 1, minDepositAmount: 10, remindDepositAmount }, balance)).toBe(objection)
+  ['9.99', 50, [true, false]],
+  ['10', 10, [false, false]],
+  ['50.01', 50, [false, true]],
+  ['60', undefined, [false, false]],
+])('%s with room for %s is too little, too much: %j', (amount, remindDepositAmount, objections) => {
+  const product = { id: 1, minDepositAmount: 10, remindDepositAmount }
+  expect([isBelowLeast(amount, product), exceedsRoom(amount, product)]).toEqual(objections)
 })

@@ -1,14 +1,15 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import {
+  coveredBy,
   decimal,
   followPayments,
   toast,
+  upToDate,
   useAction,
   useLookUp,
-  useOnReturn,
   usePayment,
   useRecord,
-  type Amount,
+  type Id,
 } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
@@ -23,25 +24,20 @@ import {
   type DepositQuote,
   type FinancePortfolio,
 } from '../requests'
-import { mostOf, objectionTo } from './rules'
+import { exceedsRoom, isBelowLeast, mostOf } from './rules'
 
 /** The join form: product, amount and quote, and what its sheet was opened with. */
 export function useJoin() {
   const main = useMainStore()
   const balance = computed(() => main.userBalanceInfo.usdtBalance)
-  useOnReturn(main.getUserBalanceInfo)
   const products = useRecord(() => FinanceMenuApi(USDT))
-  followPayments(products)
   const product = shallowRef<FinancePortfolio>()
   const amount = ref('')
 
   const asked = shallowRef<DepositOrder>()
-  const quoting = useLookUp(
-    () => asked.value,
-    async (order) => ({ ...(await ExpectedApi(order)), order }),
-  )
+  const quoting = useLookUp(() => asked.value, ExpectedApi)
   /** The last one stays while another is on its way. */
-  const quote = shallowRef<DepositQuote & { order: DepositOrder }>()
+  const quote = shallowRef<DepositQuote>()
   watch([quoting.result, quoting.failed], ([result, failed]) => {
     if (result || failed) quote.value = result
   })
@@ -56,55 +52,74 @@ export function useJoin() {
     if (typed && (value === 0 || value >= 1)) scheduleQuote(value)
   })
 
+  let chosenId: Id | undefined
   function choose(chosen?: FinancePortfolio) {
     product.value = chosen
+    chosenId = chosen?.id ?? chosenId
     scheduleQuote(Number(amount.value))
     void quoting.askNow()
   }
-  /** Until the user has chosen one, it is the first. */
-  let chosenByUser: FinancePortfolio | undefined
-  watch(products.record, (list) => choose(list?.find(({ id }) => id === chosenByUser?.id) ?? list?.[0]))
+  // The chosen one stays chosen, wherever the new list has it.
+  watch(products.record, (list) => choose(list?.find(({ id }) => id === chosenId) ?? list?.[0]))
 
-  function load() {
-    void main.getUserBalanceInfo()
-    void main.getRedeemRule()
-    return products.reload()
+  async function load() {
+    const came = await Promise.all([main.getUserBalanceInfo(), main.getRedeemRule(), products.reload()])
+    return came.every(Boolean)
   }
 
-  function startOver() {
-    chosenByUser = undefined
-    return load()
+  async function startOver() {
+    const came = await load()
+    const first = products.record.value?.[0]
+    if (first !== product.value) choose(first)
+    return came
   }
 
-  const sheet = ref<{ amount: string; menu: FinancePortfolio; earn?: Amount }>()
+  const sheet = shallowRef<{ amount: string; menu: FinancePortfolio }>()
   const isConfirming = ref(false)
+  /** What the deposit of the sheet brings, as of now. */
+  const terms = useRecord(async () => {
+    if (!sheet.value || !isConfirming.value) return
+    const { amount: sum, menu } = sheet.value
+    return (await ExpectedApi({ portfolioId: menu.id, depositAmount: Number(sum) })) ?? {}
+  })
+  followPayments(products, terms)
 
-  // The sheet names a reward only from a quote for its own product and amount, which may come after it has opened.
-  watch([quote, sheet], ([last, shown]) => {
-    if (!last || last.order.portfolioId !== shown?.menu.id || last.order.depositAmount !== Number(shown.amount)) return
-    shown.earn = last.expectedReturnAmount
+  const { run: fillInMost } = useAction({
+    take: () => product.value && { id: product.value.id, typed: amount.value },
+    guards: [upToDate(main.funds)],
+    done: () => (amount.value = mostOf(balance.value, product.value)),
   })
 
   const { run: participate } = useAction({
-    take: () =>
-      product.value && amount.value !== '' && { amount: decimal(amount.value).toFixed(), menu: product.value },
+    take: () => product.value && amount.value !== '' && { id: product.value.id, sum: decimal(amount.value).toFixed() },
     guards: [
-      ({ order }) => {
-        const objection = objectionTo(order.amount, order.menu, balance.value)
-        return !objection || toast(t(objection))
-      },
+      ({ order }) => !isBelowLeast(order.sum, product.value) || toast(t('未达到最低起投数量')),
+      coveredBy({
+        balance: () => balance.value,
+        reload: main.getUserBalanceInfo,
+        cost: ({ sum }) => sum,
+        short: () => toast(t('余额不足')),
+      }),
+      ({ order }) => !exceedsRoom(order.sum, product.value) || toast(t('剩余可投数量不足')),
     ],
     done(_result, { order }) {
-      sheet.value = order
+      if (!product.value) return
+      sheet.value = { amount: order.sum, menu: product.value }
       isConfirming.value = true
+      void terms.restart()
     },
   })
 
   const { busy, run: join } = usePayment({
     name: 'deposit',
-    take: () => sheet.value && { portfolioId: sheet.value.menu.id, depositAmount: Number(sheet.value.amount) },
-    guards: [confirmed],
-    send: FinanceJoinApi,
+    take() {
+      const reward = terms.record.value
+      if (!sheet.value || !reward) return
+      const deposit: DepositOrder = { portfolioId: sheet.value.menu.id, depositAmount: Number(sheet.value.amount) }
+      return { deposit, reward: reward.expectedReturnAmount }
+    },
+    guards: [upToDate(terms), confirmed],
+    send: ({ deposit }) => FinanceJoinApi(deposit),
     empty: () => (amount.value = ''),
     done: (id) => navTo('/finance/joinSuccess', { id }),
   })
@@ -115,11 +130,13 @@ export function useJoin() {
     amount,
     balance,
     quote,
+    isQuoting: computed(() => !quote.value && (quoting.pending.value || products.loading.value)),
     sheet,
     isConfirming,
-    choose: (chosen: FinancePortfolio) => choose((chosenByUser = chosen)),
+    terms,
+    choose,
     participate,
-    fillInMost: () => product.value && (amount.value = mostOf(balance.value, product.value)),
+    fillInMost,
     busy,
     join,
     load,
