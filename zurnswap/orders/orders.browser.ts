@@ -79,6 +79,22 @@ test('a take whose reply is lost shows what came of it', async ({ phone }) => {
   expect(await phone.hasShown('Operation successful')).toBe(false)
 })
 
+test('an order that somebody else has just taken is shown so after the refusal', async ({ phone }) => {
+  await openOrder(phone, 1001)
+  await button(phone, 'Buy').click()
+  await expect(sheet(phone, 'Confirm order')).toBeVisible()
+  await phone.page.route('**/listing/trade', async (route) => {
+    const { result } = await phone.askServer('/listing/detail/1001')
+    const taken = { ...result, orderStatus: 2, trader: phoneUsers[2].address }
+    await phone.page.route('**/listing/detail/1001', (detail) => detail.fulfill({ json: { code: 0, result: taken } }))
+    await route.fulfill({ json: { code: 170002, message: 'This order is no longer listed' } })
+  })
+  await button(phone, 'Confirm').click()
+  await expect(phone.page.getByText('This order is no longer listed')).toBeVisible()
+  await expect(phone.page.getByText('Filled', { exact: true })).toBeVisible()
+  await expect(sheet(phone, 'Confirm order')).toBeHidden()
+})
+
 test('a take that is booked after the user has come back leaves no sheet to confirm', async ({ phone }) => {
   let answer = () => {}
   await phone.page.route('**/listing/trade', async (route) => {
