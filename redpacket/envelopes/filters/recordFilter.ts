@@ -24,7 +24,14 @@ const whenUntold = (follow: () => void) => followPayments({ restart: follow, rep
 export function useRecordYear() {
   const thisYear = () => new Date().getFullYear()
   const year = ref(thisYear())
-  whenUntold(() => (year.value = thisYear()))
+  let current = year.value
+  followPayments({
+    restart: () => void (year.value = current = thisYear()),
+    replace() {
+      // The page may have been left open over New Year.
+      if (year.value === current) year.value = current = thisYear()
+    },
+  })
   return year
 }
 
