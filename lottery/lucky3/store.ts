@@ -188,6 +188,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
     betDrawRecords,
     previousBetDrawRecord: computed(() => betDrawRecords.value?.[0]),
     luckyYaroLoading: luckyYaro.loading,
+    yaroBalanceLoading: envelopes.loading,
     getUserLuckyYaroInfo: luckyYaro.reload,
     getUserYaroBalance: envelopes.reload,
     getUserBalancees,

@@ -124,6 +124,7 @@ export function useRoomForm() {
     coins,
     coin,
     balance,
+    funding: funds.loading,
     playersError,
     amountError,
     checkAverage,

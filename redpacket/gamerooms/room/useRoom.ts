@@ -12,6 +12,7 @@ import {
   useRecord,
   type Id,
 } from '#common'
+import { askToShow } from '#common/server/createApiClient'
 import { host } from '#shell/host'
 import { hasRounds, isOver, isWaiting, RoomStatus } from '../codes'
 import type { RoomRecordNotice } from '../notices'
@@ -79,7 +80,8 @@ export function useRoom(id: string) {
     const before = status.value
     const finish = state.beginLoad()
     if (kind === 'awaited') awaited.value++
-    const outcome = await fetchRoom(id, kind === 'quiet' ? loaded.value?.rule : undefined).catch(() => null)
+    const known = kind === 'quiet' ? loaded.value?.rule : undefined
+    const outcome = await askToShow(() => fetchRoom(id, known)).catch(() => null)
     if (isLeft) return false
     if (kind === 'awaited') awaited.value--
     failed.value = outcome === null
