@@ -92,6 +92,35 @@ test('the host sells what is missing, and only then the bet goes out', async ({ 
   expect(sent(phone, '/bet/round')).toHaveLength(1)
 })
 
+test('what was bought is not sold again while the balance can’t be had', async ({ phone }) => {
+  const joins = (await envelopes(phone)) + 12
+  phone.answers.showBuyEnvelopes = false
+  await phone.open('lottery', '/lucky3/1')
+  await join(phone, joins)
+  await expect(button(phone, 'Confirm participation')).toBeEnabled()
+  await phone.page.route('**/user/envelope/balance', (route) => route.abort())
+  await dialog(phone, 'Participate in guess').getByRole('button', { name: 'Get' }).click()
+  await soon(() => phone.calls).toContainEqual({ handler: 'showBuyEnvelopes', payload: '1' })
+  await button(phone, 'Confirm participation').click()
+  await soon(() => phone.hasShown('Network')).toBe(true)
+  await expect(button(phone, 'Confirm participation')).toBeEnabled()
+  expect([phone.count('showBuyEnvelopes'), sent(phone, '/bet/round')]).toEqual([1, []])
+})
+
+test('an emptied field takes the joins from its option', async ({ phone }) => {
+  await phone.open('lottery', '/lucky3/1')
+  const field = phone.page.getByRole('textbox')
+  await button(phone, /14-27/).click()
+  await field.fill('50')
+  await field.fill('')
+  await button(phone, /0-13/).click()
+  await field.fill('5')
+  await button(phone, /^Participate in guess/).click()
+  await button(phone, 'Confirm participation').click()
+  await expect(dialog(phone, "You're In!")).toBeVisible()
+  expect(sent(phone, '/bet/round')).toMatchObject([{ betRoundItemReqs: [{ betValue: '0-13', betTimes: 5 }] }])
+})
+
 test("a round's end closes the confirmation, and a late sale places nothing", async ({ phone }) => {
   let sell: (bought: boolean) => void = () => {}
   phone.answers.showBuyEnvelopes = new Promise((resolve) => (sell = resolve))

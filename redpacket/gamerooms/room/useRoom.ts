@@ -139,8 +139,11 @@ export function useRoom(id: string) {
       loaded.value = undefined
       void load()
     },
-    // A game goes on meanwhile.
-    replace: () => load(isWaiting(status.value) ? 'awaited' : 'pulled'),
+    // A game goes on meanwhile. Before it, the old state would offer what has just been paid.
+    async replace() {
+      if (!isWaiting(status.value)) return load('pulled')
+      if (!(await load())) loaded.value = undefined
+    },
   })
 
   const startLeft = useCountDown(() => ({ seconds: room.value?.startCountDown }), load)
