@@ -17,10 +17,7 @@ export async function traced<Answer>(coinType: Id, payment: Promise<Answer>): Pr
   }
 }
 
-/** Turns a kept page's filter to a payment that got no reply. */
-const whenUntold = (follow: () => void) => followPayments({ restart: follow, replace() {} })
-
-/** The year by which records are filtered. */
+/** The year by which records are filtered. A payment that got no reply turns a kept page to the present one. */
 export function useRecordYear() {
   const thisYear = () => new Date().getFullYear()
   const year = ref(thisYear())
@@ -44,7 +41,8 @@ export function useRecordYear() {
 export function useRecordCoin() {
   const main = useMainStore()
   const chosen = ref(readStored(KEY))
-  whenUntold(() => (chosen.value = readStored(KEY)))
+  // A kept page turns to the token of a payment that got no reply.
+  followPayments({ restart: () => (chosen.value = readStored(KEY)), replace() {} })
   /** None before the tokens have come, and where they no longer hold the remembered one. */
   const coin = computed(() =>
     chosen.value ? main.coinList.find(({ coinType }) => String(coinType) === chosen.value) : main.coinList[0],
