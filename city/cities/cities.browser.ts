@@ -1,5 +1,5 @@
 import { addressOf } from '#simulator/invented'
-import { expect, soon, test, type Phone } from '#tests/phone'
+import { after, expect, soon, test, type Phone } from '#tests/phone'
 import type { GroupUpgradeMeals } from './upgrade/requests'
 
 const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name, exact: true })
@@ -211,6 +211,16 @@ test('a group without a City keeps its term across levels, unless that can’t b
   await tap(inSheet(phone, /^1 Month/), page.getByRole('tab', { name: 'V2' }), inSheet(phone, 'Confirm'))
   await sees(phone, 'Current Service')
   expect(sent(phone, '/upgrade/upgrade')).toEqual([{ groupId: '880047', mealId: 'G2-2-0' }])
+})
+
+test('a slow host’s group is waited for, whichever one the last visit has left behind', async ({ phone }) => {
+  await phone.remember({ toUid: '880035', cityId: '1010' })
+  Object.assign(phone.answers, { verify: true, getPageArgs: after(3000, { toUid: '880047' }) })
+  await phone.open('city', '/upgrade/detail')
+  await tap(button(phone, /^Not Upgraded Yet/), inSheet(phone, 'Confirm'))
+  await sees(phone, 'Current Service')
+  expect(sent(phone, '/upgrade/upgrade')).toEqual([{ groupId: '880047', mealId: 'G1-0-0' }])
+  expect(phone.requests.filter((request) => request.url().includes('880035'))).toEqual([])
 })
 
 test('a look at the other coin keeps the chosen term', async ({ phone, page }) => {

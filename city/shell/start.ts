@@ -30,13 +30,10 @@ export function start() {
       void main.getBalance()
       void main.getfunctionQuery()
       void main.get_coin_price()
-    },
-    storedArgs: ['msgType', 'toUid', 'toAddress', 'cityId'],
-    onArgs(args) {
-      setItem('mpcBackupStatus', backupStatus(args))
-      // Only now is it known which City the page concerns.
       void main.getCityEquity()
     },
+    storedArgs: ['msgType', 'toUid', 'toAddress', 'cityId'],
+    onArgs: (args) => setItem('mpcBackupStatus', backupStatus(args)),
     findPage,
   })
 }
