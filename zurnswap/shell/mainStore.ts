@@ -8,6 +8,8 @@ import { getListingCoin, user_wallet_balance } from './requests'
 
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
+  /** "0" when the host's wallet has no backup. */
+  const mpcBackupStatus = ref('1')
   const balance = useRecord(() => user_wallet_balance({}))
   /** A refusal empties the list: no balance is better than one that may be out of date. */
   const tokens = useRecord(async () => listOf((await getListingCoin({})).value?.result))
@@ -17,6 +19,7 @@ export const useMainStore = defineStore('main', () => {
   return {
     ...usePageStack(10),
     isdark,
+    mpcBackupStatus,
     balanceData: balance.record,
     isBalanceLoading: balance.loading,
     tokenList,

@@ -1,4 +1,4 @@
-import { startPageSet } from '#common/start/startPageSet'
+import { backupStatus, startPageSet } from '#common/start/startPageSet'
 import { paintDark } from '#common/theme/paintDark'
 import { answers } from './answers'
 import { findPage } from './deepLinks'
@@ -32,6 +32,7 @@ export function start() {
       })
     },
     storedArgs: ['msgType', 'toUid', 'toAddress'],
+    onArgs: (args) => void (main.mpcBackupStatus = backupStatus(args)),
     findPage,
   })
 }
