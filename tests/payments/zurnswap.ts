@@ -39,9 +39,9 @@ export const payments: PaymentCase[] = [
     amount: ({ page }) => page.getByRole('textbox').first(),
   },
   onOrder('taking an order', '1001', '/listing/trade', 'Buy'),
-  onOrder('withdrawing an order that is listed', '1002', '/listing/delist/1002', 'Delist order'),
-  onOrder('withdrawing an order that has expired', '1003', '/listing/receive/1003', 'Reclaim'),
-  onOrder('relisting an order', '1003', '/listing/reset', 'Relist', 'Confirm Publish'),
+  onOrder('withdrawing or relisting an order (delisted)', '1002', '/listing/delist/1002', 'Delist order'),
+  onOrder('withdrawing or relisting an order (claimed back)', '1003', '/listing/receive/1003', 'Reclaim'),
+  onOrder('withdrawing or relisting an order (relisted)', '1003', '/listing/reset', 'Relist', 'Confirm Publish'),
   {
     name: 'reclaiming all orders',
     set: 'zurnswap',
