@@ -6,4 +6,4 @@ export const bridge = createBridge({
 })
 
 export const host = createHost(bridge)
-export const { confirmByHost, openUrl } = host
+export const { openUrl } = host

@@ -4,4 +4,4 @@ import { createHost } from '#common/host/createHost'
 export const bridge = createBridge({ codedHandlers: ['getUserInfosUpdate', 'getBalance', 'getRPC'] })
 
 export const host = createHost(bridge)
-export const { confirmByHost, openUrl } = host
+export const { openUrl } = host
