@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { usePageStack } from '#common/navigation/usePageStack'
+import { askToShow } from '#common/server/createApiClient'
 import { onSuccess } from '#common/server/results'
 import { RankRecordShowAPI, RankShowRuleAPI, type RankRecordShow, type RankShowRule } from './requests'
 
@@ -32,11 +33,14 @@ export const useMainStore = defineStore('main', () => {
 
   async function getRunkShowRule() {
     if (Math.abs(Date.now() - ruleToldAt) < RULE_IS_FRESH) return
-    await onSuccess(RankShowRuleAPI({}), (rule) => {
-      rankShowRule.value = boards(rule)
-      isRankRuleTold.value = true
-      ruleToldAt = Date.now()
-    })
+    await onSuccess(
+      askToShow(() => RankShowRuleAPI({})),
+      (rule) => {
+        rankShowRule.value = boards(rule)
+        isRankRuleTold.value = true
+        ruleToldAt = Date.now()
+      },
+    )
   }
 
   return {
@@ -48,6 +52,6 @@ export const useMainStore = defineStore('main', () => {
 
     getRunkShowRule,
     getRankRecordShowRule: () =>
-      onSuccess(RankRecordShowAPI(), (rows) => (rankRecordShow.value = rows.filter((row) => row.recordShow))),
+      onSuccess(askToShow(RankRecordShowAPI), (rows) => (rankRecordShow.value = rows.filter((row) => row.recordShow))),
   }
 })

@@ -1,4 +1,5 @@
 import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
+import { askToShow } from '#common/server/createApiClient'
 import { get, getBy, post } from '#shell/server'
 
 export interface RankRow {
@@ -49,7 +50,7 @@ interface Period {
 }
 
 const leaders = (path: string, pageSize: number, period?: object) =>
-  post<PageResult<RankRow>, PageQuery>(path)({ pageNum: 1, pageSize, ...period })
+  askToShow(() => post<PageResult<RankRow>, PageQuery>(path)({ pageNum: 1, pageSize, ...period }))
 
 export const CurrentWeekAPI = get<Id>('/lottery/rank/cur/week')
 export const DatePairAPI = post<DatePair, Period>('/lottery/rank/week/date/pair')
