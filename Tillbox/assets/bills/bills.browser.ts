@@ -33,6 +33,8 @@ test.describe('the activation fee', () => {
     await behave(phone, 'refusing')
     await redeem(phone)
     await expect.poll(() => phone.hasShown('being maintained')).toBe(true)
+    await behave(phone, 'normal')
+    await page.getByRole('button', { name: 'Reload' }).click()
     await expect(button(phone)).toBeEnabled()
 
     await behave(phone, 'lost')

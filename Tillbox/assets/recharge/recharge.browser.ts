@@ -38,6 +38,21 @@ test('a double tap deposits once', async ({ phone }) => {
   await phone.expectRoute('/asset/detail', { coinType: '2' })
 })
 
+test('while the host moves a deposit, none begins from the page opened anew', async ({ phone }) => {
+  let answer: (sent: number) => void = () => {}
+  phone.answers.rechargeBrixFromWallet = new Promise((resolve) => (answer = resolve))
+  await amount(phone).fill('20')
+  await confirm(phone).click()
+  await expect.poll(() => phone.count('rechargeBrixFromWallet')).toBe(1)
+  await phone.navTo('/rechargeQR')
+  await phone.navTo('/Recharge/2')
+  await amount(phone).fill('20')
+  await expect(confirm(phone)).toBeDisabled()
+  answer(1)
+  await expect(phone.page.getByText('Your earlier transaction has gone through')).toBeVisible()
+  expect(phone.count('rechargeBrixFromWallet')).toBe(1)
+})
+
 test('a deposit that comes to nothing says why and can be tried again', async ({ phone }) => {
   const before = await balance(phone)
   const tries: [typed: string, answers: Record<string, unknown>, notice: string][] = [

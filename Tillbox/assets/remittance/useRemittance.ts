@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { decimal, followPayments, toast, useAction, usePayment, useRecord, type Id } from '#common'
+import { coveredBy, followPayments, toast, upToDate, useAction, usePayment, useRecord, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { backedUp, confirmed } from '../guards'
@@ -7,7 +7,7 @@ import { remittance_info, remittance_rule } from '../identity/requests'
 import { user_balance_list } from '../requests'
 import { payoutWays, type PayoutWay } from './payoutWays'
 import { remittance_apply } from './requests'
-import { isSendable } from './terms'
+import { estimateText, isSendable } from './terms'
 
 const USDT = 2
 
@@ -20,7 +20,7 @@ export function useRemittance() {
   const balances = useRecord(() => user_balance_list({ coinTypes: [USDT] }))
   const load = () => Promise.all([info.reload(), rule.reload(), balances.reload()])
   void load()
-  followPayments(rule, balances)
+  followPayments(info, rule, balances)
 
   const balance = computed(() => balances.record.value?.[0]?.balance ?? undefined)
   // The chats with the customer service read it.
@@ -35,24 +35,35 @@ export function useRemittance() {
   const sheet = reactive({ visible: false, amount: '' })
   const filed = ref<{ visible: boolean; id?: Id }>({ visible: false })
 
-  /** A balance that the server has not told is the server's to check. */
-  const hasBalance = () => balance.value === undefined || decimal(amount.value).lte(balance.value)
-
-  const { run: apply } = useAction({
-    guards: [() => hasBalance() || toast(t('withdraw.YEBZ'))],
-    done: () => Object.assign(sheet, { visible: true, amount: amount.value }),
+  const { busy: opening, run: apply } = useAction({
+    take: () => ({ amount: amount.value }),
+    guards: [
+      coveredBy({
+        balance: () => balance.value,
+        reload: balances.reload,
+        cost: (order) => order.amount,
+        short: () => toast(t('withdraw.YEBZ')),
+      }),
+    ],
+    done(_result, { order }) {
+      Object.assign(sheet, { visible: true, amount: order.amount })
+      void rule.restart()
+    },
   })
 
   const { busy, run: submit } = usePayment({
     name: 'remittance',
     take: () =>
       payWay.value && {
-        withdrawAmount: sheet.amount,
-        collectionAccount: payWay.value.account,
-        accountType: payWay.value.type,
+        application: {
+          withdrawAmount: sheet.amount,
+          collectionAccount: payWay.value.account,
+          accountType: payWay.value.type,
+        },
+        estimate: estimateText(sheet.amount, rule.record.value),
       },
-    guards: [backedUp, confirmed],
-    send: remittance_apply,
+    guards: [upToDate(rule), backedUp, confirmed],
+    send: ({ application }) => remittance_apply(application),
     empty: () => (amount.value = ''),
     done(id) {
       filed.value = { visible: true, id: typeof id === 'string' || typeof id === 'number' ? id : undefined }
@@ -71,6 +82,7 @@ export function useRemittance() {
     chosenWay,
     payWay,
     canApply,
+    opening,
     apply,
     sheet,
     busy,
