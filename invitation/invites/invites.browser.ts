@@ -59,6 +59,18 @@ test('no code is bound before its owner is named', async ({ phone }) => {
   expect(sent(phone, '/user/bind/inviter')).toEqual([])
 })
 
+test('a binding that was booked, though the server says no, is not offered again', async ({ phone }) => {
+  await phone.page.route('**/user/bind/inviter', async (route) => {
+    await route.fetch()
+    await route.fulfill({ json: { code: 7, message: 'Bound already' } })
+  })
+  asNewcomer(phone)
+  await phone.open('invitation', '/invite/invite?inviteCode=YR71102')
+  await button(phone, 'Confirm Binding').click()
+  await expect(phone.page.getByText('YR20008')).toBeVisible()
+  await expect(phone.page.getByRole('dialog')).toHaveCount(0)
+})
+
 test('a late refusal of an earlier code says nothing beside the preview of the present one', async ({ phone }) => {
   const { page } = phone
   let refuse = () => {}

@@ -289,6 +289,19 @@ test.describe('a deposit', () => {
     }
   })
 
+  test('that was redeemed on another phone is not offered again', async ({ phone }) => {
+    const result = { id: 1, depositStatus: 1 }
+    await phone.page.route('**/finance/user/holder/1', (route) => route.fulfill({ json: { code: 0, result } }))
+    await phone.page.route('**/finance/holder/redeem/1', (route) => {
+      result.depositStatus = 4
+      return route.fulfill({ json: { code: 7, message: 'Redeemed already' } })
+    })
+    await phone.open('invitation', '/finance/redeemDetail?id=1')
+    await button(phone, 'Confirm redemption').click()
+    await expect(phone.page.getByText('Redeemed already')).toBeVisible()
+    await expect(button(phone, 'Redeeming')).toBeDisabled()
+  })
+
   test('that could not be read is not redeemed, whatever its id', async ({ phone }) => {
     await phone.open('invitation', `/finance/redeemDetail?id=${encodeURIComponent('../../holder/redeem/7031')}`)
     await expect(button(phone, 'Reload')).toBeVisible()

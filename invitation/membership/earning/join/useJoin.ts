@@ -10,6 +10,7 @@ import {
   usePayment,
   useRecord,
   type Id,
+  type LoadedRecord,
 } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
@@ -77,8 +78,9 @@ export function useJoin() {
   const sheet = shallowRef<{ amount: string; menu: FinancePortfolio }>()
   const isConfirming = ref(false)
   /** What the deposit of the sheet brings, as of now. */
-  const terms = useRecord(async () => {
-    if (!sheet.value || !isConfirming.value) return
+  const terms: LoadedRecord<DepositQuote> = useRecord(async () => {
+    // Nobody sees those of a closed sheet.
+    if (!sheet.value || !isConfirming.value) return terms.record.value
     const { amount: sum, menu } = sheet.value
     return (await ExpectedApi({ portfolioId: menu.id, depositAmount: Number(sum) })) ?? {}
   })
