@@ -25,6 +25,9 @@ it.each(Object.keys(routesOf))('%s has a page for every route that is written ou
   expect(lost).toEqual([])
 })
 
+/** The host's wallet makes these, not the server; the browser tests of their pages play it. */
+const BY_WALLET = ['exchange between chains']
+
 it('tests every payment', () => {
   const rows = Object.values(payments).join().toLowerCase()
   const named = Object.keys(routesOf).flatMap((file) =>
@@ -36,5 +39,5 @@ it('tests every payment', () => {
     ),
   )
   expect(named.length).toBeGreaterThan(30)
-  expect(named.filter((name) => !rows.includes(name.toLowerCase()))).toEqual([])
+  expect(named.filter((name) => !rows.includes(name.toLowerCase()))).toEqual(BY_WALLET)
 })
