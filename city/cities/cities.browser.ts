@@ -122,6 +122,20 @@ test('after a lost save, an older draft of the same name keeps its content', asy
   await soon(() => sent(phone, '/city/save').map(({ id }) => id)).toEqual(['', ''])
 })
 
+test('a correction made while the name is being checked is not lost', async ({ phone, page }) => {
+  let check = () => {}
+  const checked = new Promise<void>((resolve) => (check = resolve))
+  await open(phone, '/city/apply?id=1004')
+  await field(phone, 'City Introduction').fill('Bring you’re own cup.')
+  await page.route('**/city/checkCityName', (route) => checked.then(() => route.continue()))
+  await button(phone, 'Save and Edit').click()
+  await field(phone, 'City Introduction').fill('Bring your own cup.')
+  check()
+  await button(phone, 'Save and Edit').click()
+  await phone.expectRoute('/city/apply/detail', { id: '1004' })
+  expect(sent(phone, '/city/save').map(({ cityIntro }) => cityIntro)).toEqual(['Bring your own cup.'])
+})
+
 const undone = [
   { route: '/city/follow', list: '**/myFocusCityList', name: 'Unfollow', yes: 'Confirm' },
   { route: '/city/watch', list: '**/cityFocusPage', name: 'Follow Back' },
