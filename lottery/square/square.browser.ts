@@ -153,6 +153,12 @@ test('who has never had what a draw or a boost takes is told so, and led on', as
   await phone.navTo('/exchange-lucky-yaro')
   await button(phone, 'Exchange').click()
   await soon(() => phone.hasShown('Insufficient lucky envelopes')).toBe(true)
+
+  await tell('/lottery/receive/prize', [])
+  await phone.navTo('/my-lottery')
+  await button(phone, 'Receiving Rewards').click()
+  await soon(() => phone.hasShown('No Rewards to Receive')).toBe(true)
+  expect(await phone.hasShown('You Won!')).toBe(false)
 })
 
 test('a balance that could not be had, or a fee left out, is not 0', async ({ phone }) => {
@@ -178,6 +184,10 @@ test('a boost waits for its price and books it once, times the count', async ({ 
   const asked = new Promise<void>((resolve) => (tellPrice = resolve))
   await phone.page.route('**/lottery/donate/price', (route) => asked.then(() => route.continue()))
   const before = await balance(phone, 2)
+  // What has been recharged since the sheet opened counts.
+  await phone.page.route('**/user/balance/list', (route) => route.fulfill({ json: { code: 0, result: [] } }), {
+    times: 2,
+  })
   await phone.open('lottery', '/my-donation?type=1')
   await phone.page.getByRole('textbox').fill('3')
   await expect(inDialog(phone, 'Boost')).toBeDisabled()
