@@ -16,10 +16,10 @@ import type { Board } from '#shell/mainStore'
 import { dayBefore, monthKey } from './periods'
 import * as api from './requests'
 
-/** What stands around a board's rows; each comes by itself. */
+/** What stands around a board's rows; each comes by itself. `null` is what could not be had. */
 interface Surroundings {
-  pool?: Amount
-  own?: api.RankRow
+  pool?: Amount | null
+  own?: api.RankRow | null
   deadline?: Deadline
 }
 
@@ -32,27 +32,27 @@ async function weekDates() {
 export function useBoard(choice: () => { board?: Board; previous: boolean }) {
   const people = usePeople(host, 'getUserInfosUpdate')
   const begin = useLatest()
-  const pool = shallowRef<Amount>()
-  const own = shallowRef<api.RankRow>()
+  const pool = shallowRef<Amount | null>()
+  const own = shallowRef<api.RankRow | null>()
   const deadline = shallowRef<Deadline>()
 
   async function ask(board: Board, previous: boolean) {
     const isLatest = begin()
     function show(told: Surroundings) {
       if (!isLatest()) return
-      pool.value = told.pool ?? pool.value
-      own.value = told.own ?? own.value
+      if (told.pool !== undefined) pool.value = told.pool
+      if (told.own !== undefined) own.value = told.own
       deadline.value = told.deadline ?? deadline.value
     }
-    const showPool = (call: Promise<Holder<Amount>>) =>
-      resultOf(call).then(
+    const showPool = (call: Promise<Amount | undefined>) =>
+      call.then(
         (pool) => show({ pool: pool ?? 0 }),
-        () => {},
+        () => show({ pool: null }),
       )
     const showOwn = (call: Promise<Holder<api.RankRow>>) =>
       resultOf(call).then(
         (own) => show({ own: own ?? {} }),
-        () => {},
+        () => show({ own: null }),
       )
     const showDates = ({ endDate, curDate }: api.DatePair) => show({ deadline: { until: endDate, now: curDate } })
 
@@ -66,7 +66,7 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
       const leaders = rowsOf(api.MonthRankAPI(queryWeek))
       const month = resultOf(api.MonthRewardAPI({ queryWeek }))
       void showOwn(api.UserSelfMonthRankAPI())
-      void onSuccess(month, ({ reward }) => show({ pool: reward ?? 0 }))
+      void showPool(month.then((told) => told?.reward))
       // Only the week's dates tell the server's time.
       if (!previous)
         void onSuccess(
@@ -82,7 +82,7 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
       const day = previous ? dates.daily && dayBefore(dates.daily) : dates.daily
       if (!day || !isLatest()) return undefined
       showDates(dates)
-      void showPool(api.DayRewardAPI(day))
+      void showPool(resultOf(api.DayRewardAPI(day)))
       return rowsOf(api.DayRankAPI(day))
     }
 
@@ -91,7 +91,7 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
     if (current === undefined || !isLatest()) return undefined
     const queryWeek = previous ? String(Number(current) - 1) : current
     void onSuccess(api.DatePairAPI({ queryWeek: current }), showDates)
-    void showPool(api.WeekRewardAPI(previous ? { queryWeek } : {}))
+    void showPool(resultOf(api.WeekRewardAPI(previous ? { queryWeek } : {})))
     return rowsOf(api.WeekRankAPI(queryWeek))
   }
 
