@@ -59,7 +59,12 @@ test('a task finished on a screen of the host can be claimed on return', async (
   const task = phone.page.getByRole('listitem').filter({ hasText: 'Buy envelopes' })
   await task.getByRole('button', { name: 'Complete' }).click()
   await soon(() => phone.count('lotteryTask')).toBe(1)
-  await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await phone.page.evaluate(() => {
+    for (const value of [true, false]) {
+      Object.defineProperty(document, 'hidden', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
   await expect(task.getByRole('button', { name: 'Claim Tickets' })).toBeVisible()
 })
 
