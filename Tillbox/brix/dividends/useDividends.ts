@@ -86,11 +86,7 @@ export function useDividends() {
     empty: null,
     done: () => toast(t('CZCG')),
     refused({ code, message }) {
-      if (code === TOO_LATE_TO_CANCEL)
-        void tellUser({ message: message || t('SB'), button: t('popup.Iknow') }).then(() => {
-          void statistic.reload()
-          void redemptions.reload()
-        })
+      if (code === TOO_LATE_TO_CANCEL) void tellUser({ message: message || t('SB'), button: t('popup.Iknow') })
       return code === TOO_LATE_TO_CANCEL
     },
   })

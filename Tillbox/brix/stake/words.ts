@@ -23,6 +23,11 @@ const CUSTOM_TYPE = 5
 export const packageName = (isCustom: boolean | undefined, months: number | null | undefined) =>
   isCustom ? t('自定义') : t('pledgeRecords.GY', { data: months ?? 0 })
 
+/** A package as the user has chosen it. */
+export const choiceText = (item: PledgePackage, customDay: number) =>
+  packageName(item.customPackage, item.pledgeTime) +
+  (item.customPackage ? ` · ${t('{day}天', { day: customDay })}` : '')
+
 export const termText = (order: PledgeOrder) =>
   order.pledgeType === CUSTOM_TYPE ? t('{day}天', { day: order.pledgeDays ?? 0 }) : packageName(false, monthsOf(order))
 
