@@ -1,5 +1,6 @@
 import { listed, onSuccess, type CoinBalance, type CoinConfig, type Id, type PageQuery, type PageResult } from '#common'
 import { navigatorUserAgent } from '#common/host/platform'
+import { askWhile } from '#common/server/createApiClient'
 import { post, postTo } from '#shell/server'
 import type { PledgeRewardCount } from '../brix/stake/records'
 
@@ -28,5 +29,10 @@ export const visitAddLog = post<unknown, VisitLog>('/visit/addLog')
 export function logVisit(funCode: string) {
   const platform = navigatorUserAgent()
   const clientType = platform === 'android' ? 1 : platform === 'ios' ? 2 : 0
-  void onSuccess(visitAddLog({ funCode, eventCode: 1, visitTime: Date.now(), clientType }), () => {})
+  // Nobody waits for it, so nobody is told when it fails.
+  const visit = { funCode, eventCode: 1, visitTime: Date.now(), clientType } as const
+  void askWhile(
+    () => false,
+    () => onSuccess(visitAddLog(visit), () => {}),
+  )
 }

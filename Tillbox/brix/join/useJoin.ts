@@ -33,7 +33,13 @@ export function useJoin() {
   const packages = computed(() => listOf(config.record.value?.list))
   const { chosenId, chosen, base, customDay } = usePackageChoice(() => packages.value)
 
-  const reload = () => Promise.all([config.reload(), main.getUserBalanceInfo()])
+  const loading = ref(false)
+  async function reload() {
+    loading.value = true
+    const came = await Promise.all([config.reload(), main.getUserBalanceInfo()])
+    loading.value = false
+    return came
+  }
   void reload()
   followPayments(config)
   logVisit('F0604')
@@ -98,6 +104,7 @@ export function useJoin() {
 
   return {
     config,
+    loading,
     reload,
     packages,
     remaining,
