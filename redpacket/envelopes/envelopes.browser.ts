@@ -63,6 +63,20 @@ test.describe('an envelope', () => {
     expect(result.list).toContainEqual(expect.objectContaining({ businessType: 13, amount: '100' }))
   })
 
+  test('is not refused for a balance that nobody has told', async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/user/balance/list', (route) => route.fulfill({ json: { code: 0, result: null } }))
+    await open(phone, { msgType: 1, toUid: '10071102' })
+    await page.getByLabel('Amount').fill('5')
+    await expect(page.getByText('balance: --')).toBeVisible()
+    await button(phone, 'Generate').click()
+    await expect(page.locator('.toast')).toBeVisible()
+    expect(await phone.hasShown('insufficient')).toBe(false)
+    await page.unroute('**/user/balance/list')
+    await button(phone, 'Generate').click()
+    await expect(button(phone, 'Confirm')).toBeVisible()
+  })
+
   test('goes to the one whom a slow host names, not to the last one', async ({ phone }) => {
     await phone.remember({ msgType: '1', toUid: '10079999', toAddress: '0x9' })
     phone.answers.verify = true
@@ -190,8 +204,10 @@ test('records never show the total of one token under another', async ({ phone }
 
 test('records kept behind a lost reply show no figure from before it', async ({ phone }) => {
   const { page } = phone
-  await loseReply(phone, '/redPacket/create')
-  await phone.remember({ redPacketCoin: '1' })
+  await page.route('**/redPacket/create', (route) =>
+    route.fulfill({ status: 500, json: { code: 500, message: 'Busy' } }),
+  )
+  await phone.remember({ redPacketCoin: '2' })
   await open(phone, { msgType: 1, toUid: '10071102' })
   await phone.navTo('/redEnvelope/record')
   await page.getByRole('tab', { name: 'Issued' }).click()
@@ -203,6 +219,7 @@ test('records kept behind a lost reply show no figure from before it', async ({ 
     await page.route(`**/${path}`, (route) => route.fulfill({ json: { code: 7 } }))
   await phone.gesture()
   await expect(page.getByText('A total of --')).toBeVisible()
+  await expect(page.locator('.totals button')).toHaveText(/BRIX/)
 })
 
 test.describe('a lucky box', () => {

@@ -5,4 +5,4 @@ import { post } from './server'
 /** The tokens offered for a function, or all for the empty text. `belongId` asks for a group's own. */
 export const getCoinList = listed(post<CoinConfig[], { functionName: string; belongId?: string }>('/user/coin/list'))
 
-export const user_balance_list = listed(post<CoinBalance[], { coinTypes: number[] }>('/user/balance/list'))
+export const user_balance_list = post<CoinBalance[], { coinTypes: number[] }>('/user/balance/list')

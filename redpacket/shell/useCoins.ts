@@ -1,5 +1,5 @@
 import { computed, watch, type Ref } from 'vue'
-import { coveredBy, followPayments, resultOf, toast, toldAmount, useRecord, type Id } from '#common'
+import { coveredBy, followPayments, listOf, resultOf, toast, toldAmount, useRecord, type Id } from '#common'
 import type { AmountLike } from '#common/money/amounts'
 import type { CoinBalance } from '#common/server/records'
 import type { Coin } from './coins'
@@ -46,8 +46,9 @@ export function useBalance(coinType: () => Id | undefined) {
   const funds = useRecord(async (): Promise<Pick<CoinBalance, 'balance'> | undefined> => {
     const asked = coinType()
     if (asked === undefined) return undefined
-    // What the answer leaves out, the user has nothing of.
-    return (await resultOf(user_balance_list({ coinTypes: [Number(asked)] })))?.[0] ?? { balance: 0 }
+    const balances = await resultOf(user_balance_list({ coinTypes: [Number(asked)] }))
+    // What a list leaves out, the user has nothing of. Without a list, nobody knows.
+    return balances && (listOf(balances)[0] ?? { balance: 0 })
   })
   watch(coinType, (now) => now !== undefined && funds.restart(), { immediate: true })
   followPayments(funds)

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
-import { followPayments, readStored, RequestFailure, setItem, type Id } from '#common'
+import { followPayments, readStored, setItem, type Id } from '#common'
+import { outcomeOf } from '#common/action/outcomes'
 import { useMainStore } from '#shell/mainStore'
 
 /** How the server is told a year: 1 June lies within it in every time zone. */
@@ -7,14 +8,10 @@ export const yearStamp = (year: number) => new Date(year, 5, 1).getTime()
 
 const KEY = 'redPacketCoin'
 
-/** A payment that gets no reply is looked for in the records: they then show its token and this year. */
+/** A payment that may have been booked is looked for in the records: they then show its token and this year. */
 export async function traced<Answer>(coinType: Id, payment: Promise<Answer>): Promise<Answer> {
-  try {
-    return await payment
-  } catch (error) {
-    if (error instanceof RequestFailure && !error.reply) setItem(KEY, coinType)
-    throw error
-  }
+  if ((await outcomeOf(payment, true)).is === 'unknown') setItem(KEY, coinType)
+  return payment
 }
 
 /** The year by which records are filtered. A payment that got no reply turns a kept page to the present one. */
