@@ -29,6 +29,7 @@ export default {
   用户: 'User',
   接龍: 'Chain Records',
   群聊: 'Group',
+  会议: 'Meeting',
   '每日更新在 Yaro 红包中获得「手气最佳」次数最多的用户':
     'Daily update of users with the most "Best Luck" wins in Yaro red packets',
   接龙红包流水榜: 'Chain Red Packet Flow Leaderboard',

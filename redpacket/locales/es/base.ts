@@ -31,6 +31,7 @@ export default {
   用户: 'Usuario',
   接龍: 'Cadena',
   群聊: 'Grupo',
+  会议: 'Reunión',
   '每日更新在 Yaro 红包中获得「手气最佳」次数最多的用户':
     'Usuarios que más veces tuvieron la mejor suerte en los sobres rojos de Yaro; se actualiza a diario',
   接龙红包流水榜: 'Ranking de volumen de cadenas',

@@ -31,6 +31,7 @@ export default {
   用户: 'Pengguna',
   接龍: 'Berantai',
   群聊: 'Kumpulan',
+  会议: 'Mesyuarat',
   '每日更新在 Yaro 红包中获得「手气最佳」次数最多的用户':
     'Pengguna yang paling kerap menjadi paling bertuah dalam angpau Yaro, dikemas kini setiap hari',
   接龙红包流水榜: 'Carta Jumlah Angpau Berantai',
