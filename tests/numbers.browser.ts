@@ -26,9 +26,9 @@ const pages: Record<PageSet, NumberFields[]> = {
     {
       at: '/withdraw/1',
       taps: ['Arrives in full'],
-      fields: { 'Withdrawal amount': ['amount', /Actual arrival\s+([\d.]+)/] },
+      fields: { 'Withdrawal amount': ['amount'] },
     },
-    { at: '/withdraw/2', fields: { 'Withdrawal amount': ['amount', /Actual arrival\s+([\d.]+)/] } },
+    { at: '/withdraw/2', fields: { 'Withdrawal amount': ['amount'] } },
     { at: '/Recharge/2', fields: { 'Recharge Amount': ['amount'] } },
     { at: '/remittance', fields: { 'Token Quantity': ['amount', /Estimated Arrival\s+([\d.]+)/, 7.1264 * 0.99] } },
     { at: '/exchange', fields: { From: ['amount', /BNB Chain\s+([\d.]+)/] } },

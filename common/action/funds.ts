@@ -30,11 +30,16 @@ export const coveredBy =
     return isEnough() || short(order)
   }
 
+/** They are asked once more at the end: the user may come back from the host's confirmation to newer figures. */
+export const figureGuards = new WeakSet<object>()
+
 /**
  * Lets an action go on once prices, terms or fees are there and no newer ones are on their way. `take` names them, so that
  * the action ends where they turn out to be others than those on the screen at the tap.
  */
-export const upToDate =
-  (...records: Pick<LoadedRecord<unknown>, 'ensure'>[]): Guard =>
-  async ({ wait }) =>
+export function upToDate(...records: Pick<LoadedRecord<unknown>, 'ensure'>[]): Guard {
+  const areThere: Guard = async ({ wait }) =>
     (await wait(Promise.all(records.map((record) => record.ensure())))).every(Boolean)
+  figureGuards.add(areThere)
+  return areThere
+}

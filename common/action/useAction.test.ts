@@ -1,12 +1,14 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { computed, ref, shallowRef } from 'vue'
+import { useRecord } from '../composables/useRecord'
 import { controlTexts } from '../i18n/controlTexts'
 import { asHostQuestion } from '../host/calls'
 import { announceLeaving } from '../navigation/leaving'
 import { toast } from '../notices/toast'
 import { RequestFailure } from '../server/failure'
 import { shellKey } from '../shell'
+import { upToDate } from './funds'
 import { openLayers } from './layers'
 import { useAction, type Attempt } from './useAction'
 
@@ -105,6 +107,33 @@ it('shows a price that has changed since the tap, and waits for another', async 
   payment.amount.value = '6'
   await flushPromises()
   expect([toast, payment.busy.value]).toEqual([expect.anything(), false])
+  expect(toast).toHaveBeenCalledWith(controlTexts('en').changed)
+})
+
+it('sends no old fee when a newer one is on its way as the user comes back from the host', async () => {
+  const answers = [later<number>(), later<number>()]
+  const ask = vi.fn(() => answers[ask.mock.calls.length - 1].promise)
+  const host = later<boolean>()
+  const send = vi.fn(async () => 'id')
+  const setUp = () => {
+    const fee = useRecord(ask)
+    void fee.reload()
+    const take = () => ({ fee: fee.record.value })
+    return { fee, ...useAction({ take, guards: [upToDate(fee), ({ wait }) => wait(host.promise)], send }) }
+  }
+  let page!: ReturnType<typeof setUp>
+  const component = { setup: () => ((page = setUp()), () => null) }
+  mount(component, { global: { provide: { [shellKey]: { texts: computed(() => controlTexts('en')) } } } })
+  answers[0].resolve(1)
+  await flushPromises()
+  void page.run()
+  await flushPromises()
+  void page.fee.replace()
+  host.resolve(true)
+  await flushPromises()
+  answers[1].resolve(5)
+  await flushPromises()
+  expect([page.fee.record.value, send.mock.calls.length]).toEqual([5, 0])
   expect(toast).toHaveBeenCalledWith(controlTexts('en').changed)
 })
 

@@ -9,6 +9,7 @@ import type { ApiEnvelope } from '../server/records'
 import { resultOf, type ResultOf } from '../server/results'
 import { useShell } from '../shell'
 import { followUser } from './followUser'
+import { figureGuards } from './funds'
 import { openLayers, type Layer } from './layers'
 import { outcomeOf, type Outcome } from './outcomes'
 import { namesOut, noteChange } from './payments'
@@ -176,7 +177,10 @@ function useAttempts<Args extends unknown[], Order, Answer>(
     ]
     const attempt = attemptIn(stage, order)
     async function askAll() {
-      for (const guard of steps.guards ?? []) if (stage.isOver() || (await guard(attempt)) !== true) return false
+      const guards = steps.guards ?? []
+      for (const guard of [...guards, ...guards.filter((one) => figureGuards.has(one))]) {
+        if (stage.isOver() || (await guard(attempt)) !== true) return false
+      }
       return !stage.isOver()
     }
     const mayGoOn = await Promise.race([stage.over, askAll()]).finally(() => ties.forEach((untie) => untie()))
