@@ -221,6 +221,22 @@ test('`reconnect` makes one new connection, and none once the page is left or de
   expect(opened).toBe(3)
 })
 
+test('a connection lost out of sight is opened again when the page is seen', async () => {
+  const game = show(() => useWebSocket({ onNextRound: () => {} }))
+  await soon(() => subscriptionsOf(world)).toEqual([NEXT])
+  function setHidden(value: boolean) {
+    Object.defineProperty(document, 'hidden', { value, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  setHidden(true)
+  panel('/operator', 'Drop the connection')
+  await soon(() => game.isConnected.value).toBe(false)
+  await pause(3300)
+  expect(opened).toBe(1)
+  setHidden(false)
+  await soon(() => subscriptionsOf(world)).toEqual([NEXT])
+})
+
 test.each(['connected', 'waiting to try again'])('no timer remains of a page left while %s', async (state) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'], shouldAdvanceTime: true })
   const game = show(() => useWebSocket({ onNextRound: () => {} }))

@@ -41,3 +41,15 @@ it('tells a load that notices may be missing, and loads nothing after its end', 
     [3000, true],
   ])
 })
+
+it('loads nothing out of sight, and makes up for it once', async () => {
+  const { loads, catchUp } = start(true)
+  const setHidden = (value: boolean) => Object.defineProperty(document, 'hidden', { value, configurable: true })
+  setHidden(true)
+  for (let count = 0; count < 5; count++) catchUp.told()
+  await vi.advanceTimersByTimeAsync(10_000)
+  setHidden(false)
+  catchUp.resume()
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(loads).toEqual([[10_000, false]])
+})

@@ -11,7 +11,10 @@ const LONGEST_TURN = 5000
  */
 export type Load = (hasMissed: boolean) => Promise<unknown>
 
-/** Has one load run at a time, and one after it for all that is told meanwhile. Nobody asked for them, so they fail silently. */
+/**
+ * Has one load run at a time, and one after it for all that is told meanwhile. Nobody asked for them, so they fail silently.
+ * What is told out of sight waits for `resume`.
+ */
 export function createCatchUp(load: Load) {
   let due = 0
   let hasMissed = false
@@ -20,8 +23,9 @@ export function createCatchUp(load: Load) {
   const pause = (time: number) => new Promise<void>((resolve) => (timer = setTimeout(resolve, time)))
 
   async function work() {
+    if (isBusy) return
     isBusy = true
-    while (due) {
+    while (due && !document.hidden) {
       due--
       const missed = hasMissed
       hasMissed = false
@@ -42,13 +46,15 @@ export function createCatchUp(load: Load) {
     missed() {
       hasMissed = true
       due ||= 1
-      if (!isBusy) void work()
+      void work()
     },
     /** A notice has hinted at something that only a load can tell: at once, or a little later. */
     told() {
       due = 2
-      if (!isBusy) void work()
+      void work()
     },
+    /** The page is in sight again. */
+    resume: () => void work(),
     end() {
       due = 0
       clearTimeout(timer)

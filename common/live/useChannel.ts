@@ -75,6 +75,8 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
     lost() {
       isConnected.value = false
       onLoss?.()
+      // Out of sight nobody waits for it: `wake` opens another.
+      if (document.hidden) stop()
     },
     message(destination: string, body: string) {
       const notice = parse(body)
@@ -87,7 +89,7 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
     const run: Run = (running = {})
     if (catchUp) {
       run.catchUp = createCatchUp(catchUp.load)
-      run.rhythm = setInterval(() => document.hidden || !isBehind() || run.catchUp?.missed(), catchUp.every)
+      run.rhythm = setInterval(() => isBehind() && run.catchUp?.missed(), catchUp.every)
     }
     async function load() {
       const library = await import('./connect').catch(() => undefined)
@@ -131,6 +133,7 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
     if (document.hidden) return
     isAsleep = false
     start()
+    running?.catchUp?.resume()
   }
 
   /** A fresh connection after a second. A channel that doesn't run stays closed. */
