@@ -157,6 +157,21 @@ test('a join whose reply is lost leads into the room, not to a second payment', 
   expect(bodiesOf(phone, '/room/join')).toHaveLength(1)
 })
 
+test('a game that has started meanwhile takes no more players', async ({ phone }) => {
+  const { page } = phone
+  await open(phone, { roomRoJoin: 1, gameRoomDetail: INVITING })
+  await button(phone, 'Join').click()
+  await expect(page.getByRole('dialog')).toContainText(/15\.15\s*USDT/)
+  await page.route('**/room/join', (route) => route.fulfill({ json: { code: 7, message: 'It has started' } }))
+  await page.route('**/detail/join', async (route) => {
+    const { result } = await (await route.fetch()).json()
+    await route.fulfill({ json: { code: 0, result: { ...result, roomStatus: 3 } } })
+  })
+  await inSheet(phone, 'Join').click()
+  await expect(button(phone, 'Join')).toHaveCount(0)
+  expect(await phone.hasShown('It has started')).toBe(true)
+})
+
 test('a room whose stake is not told takes no payment', async ({ phone }) => {
   const result = { id: INVITING, roomStatus: 1, coinType: 2, gameRound: 3, roundAmount: null }
   await phone.page.route('**/detail/join', (route) => route.fulfill({ json: { code: 0, result } }), { times: 1 })

@@ -4,6 +4,7 @@ import type { GameRoom, RoomPlayRecord, RoomRule } from '../requests'
 import { isSame } from './roomState'
 
 export interface Situation {
+  /** Empty until the host has told it. */
   me: string
   room: GameRoom
   rule: RoomRule
@@ -24,6 +25,7 @@ export const hasTurn = ({ me, room, newest }: Pick<Situation, 'me' | 'room' | 'n
 export function controlsOf(situation: Situation) {
   const { me, room, rule, status, hasJoined, left } = situation
   const isInitiator = isSame(room.userId, me)
+  const isGuest = Boolean(me) && !isInitiator
   const waits = isWaiting(status)
   const hasWaited = Number(room.roomStratDuration) * 60 - left.start > Number(room.mauStratDuration) * 60
   const isEnough = Number(room.joinCount) >= Number(rule.startGameJoin)
@@ -32,7 +34,7 @@ export function controlsOf(situation: Situation) {
     startEarly: isInitiator && waits && Boolean(room.roomStratDuration) && isEnough && hasWaited,
     dissolve: hasJoined && isInitiator && status === RoomStatus.created && left.dissolve > 0,
     share: hasJoined && isInitiator && waits,
-    leave: hasJoined && !isInitiator && waits,
+    leave: hasJoined && isGuest && waits,
     send: hasJoined && status === RoomStatus.started && left.send > 0 && hasTurn(situation),
     join: !hasJoined && waits,
   }

@@ -89,6 +89,7 @@ it.each<[Partial<Situation>, string]>([
   [{ status: 2, left: { ...left, start: 479 } }, 'startEarly share'],
   [{ room: { ...room, joinCount: 2 }, left: { ...left, start: 1, dissolve: 0 } }, 'share'],
   [{ me: 'b' }, 'leave'],
+  [{ me: '' }, ''],
   [{ me: 'b', hasJoined: false }, 'join'],
   [{ status: 3 }, 'send'],
   [{ status: 3, left: { ...left, send: 0 } }, ''],
