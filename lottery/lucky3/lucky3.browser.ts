@@ -218,7 +218,7 @@ test('a round locks and ends by its count-down, and the next comes without the c
   await expect(phone.page.getByText('#2 Countdown')).toBeVisible()
 })
 
-test('without a price no confirmation opens, and a bet whose reply is lost is not called a success', async ({
+test('without a price no confirmation opens, and a bet whose reply is lost is neither a success nor offered again', async ({
   phone,
 }) => {
   const before = await envelopes(phone)
@@ -236,7 +236,7 @@ test('without a price no confirmation opens, and a bet whose reply is lost is no
   await button(phone, 'Got it').click()
   await expect(dialog(phone, 'Participate in guess')).toBeHidden()
   await expect(phone.page.locator('main').getByRole('button', { name: `${before - 5} Get` })).toBeVisible()
-  await expect(button(phone, /14-27/)).toContainText('1.9x5')
+  await expect(button(phone, /14-27/)).toContainText('1.9x0')
   expect(await phone.hasShown("You're In!")).toBe(false)
 })
 

@@ -154,6 +154,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
 
   // The bet
 
+  /** What was bet last. */
   const betResultData = shallowRef<JoinedOption[]>([])
 
   /** The bet as it stands now; none without a round, without joins or without their price. */
@@ -173,12 +174,6 @@ export const useLucky3Store = defineStore('lucky3', () => {
     await BetRoundAPI(order)
     // Where another price has been asked for, the deduction is that of another bet.
     if (price === betPriceRule.value && !betPriceLoading.value) deductLuckyYaroAmount.value = 0
-  }
-
-  /** The bet in hand has been booked, so the next begins without joins. */
-  function finishBet({ betRoundItemReqs }: BetOrder) {
-    clearAllBetTimes()
-    betResultData.value = betRoundItemReqs
   }
 
   return {
@@ -221,6 +216,5 @@ export const useLucky3Store = defineStore('lucky3', () => {
     betResultData,
     betOrder,
     betRound,
-    finishBet,
   }
 })

@@ -68,10 +68,9 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
       stillOpen,
     ],
     send: ({ bet }) => store.betRound(bet),
-    // Without a reply, the joins stay for another try.
-    empty: null,
+    empty: store.clearAllBetTimes,
     done(_result, { order }) {
-      store.finishBet(order.bet)
+      store.betResultData = order.bet.betRoundItemReqs
       isPlaced.value = true
     },
   })
