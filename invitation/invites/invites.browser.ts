@@ -127,6 +127,8 @@ test('a double tap claims the rebates once, into the wallet', async ({ phone }) 
   const before = await brix()
   await phone.open('invitation', '/invite/reward')
   const shown = Number(await phone.page.locator('.claim b').textContent())
+  // The next figure is long in coming: the old one must not stand ready meanwhile.
+  await phone.page.route('**/wait/received/settlement', () => {})
   await button(phone, 'Claim Rewards').dblclick()
   await expect(phone.page.getByText('Claimed Successfully')).toBeVisible()
   await expect(button(phone, 'Claim Rewards')).toBeHidden()

@@ -1,4 +1,4 @@
-import { expect, soon, test, type Phone } from '#tests/phone'
+import { after, expect, soon, test, type Phone } from '#tests/phone'
 
 const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name })
 const sent = (phone: Phone, path: string) => phone.requests.filter((request) => request.url().includes(path))
@@ -124,6 +124,37 @@ test.describe('a membership', () => {
     await expect(page.getByRole('dialog', { name: 'Subscribe' })).toContainText('98,765')
   })
 
+  test('is not paid at a price that comes while the host confirms', async ({ phone }) => {
+    const { page } = phone
+    await phone.open('invitation', '/member/open')
+    await openSheet(phone)
+    await expect(button(phone, 'Confirm payment')).toBeEnabled()
+
+    await page.route('**/pay/info', async (route) => {
+      const response = await route.fetch()
+      const reply = await response.json()
+      reply.result.payAmount = '98765'
+      await route.fulfill({ response, json: await after(500, reply) })
+    })
+    // The user comes back after a long absence, so that all is asked for anew, and has said yes.
+    phone.answers.verify = async () => {
+      await page.evaluate(() => {
+        const { now } = Date
+        for (const value of [true, false]) {
+          Object.defineProperty(document, 'hidden', { value, configurable: true })
+          document.dispatchEvent(new Event('visibilitychange'))
+          Date.now = () => now() + 100_000
+        }
+        Date.now = now
+      })
+      return true
+    }
+    await button(phone, 'Confirm payment').click()
+    await expect(page.getByRole('dialog', { name: 'Subscribe' })).toContainText('98,765')
+    await expect(button(phone, 'Confirm payment')).toBeEnabled()
+    expect(sent(phone, '/order/create')).toEqual([])
+  })
+
   test('does not read as paid when the session has ended', async ({ phone }) => {
     await phone.page.route('**/order/create', (route) => route.fulfill({ status: 401, json: { code: 13 } }))
     await phone.open('invitation', '/member/open')
@@ -195,6 +226,18 @@ test.describe('a deposit', () => {
     usdtBalance = '520'
     await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
     await expect(button(phone, /^520 USDT/)).toBeVisible()
+  })
+
+  test('is not turned away by a quota that has grown meanwhile', async ({ phone }) => {
+    let remindDepositAmount = 100
+    await phone.page.route('**/portfolio/list/2', (route) =>
+      route.fulfill({ json: { code: 0, result: [{ id: 302, duration: 90, remindDepositAmount }] } }),
+    )
+    await openSheet(phone, '200')
+    await expect(phone.page.getByText('Insufficient remaining quota')).toBeVisible()
+    remindDepositAmount = 300
+    await button(phone, 'Participate now').click()
+    await expect(button(phone, 'Confirm participation')).toBeVisible()
   })
 
   test('whose reply is lost is not offered a second time', async ({ phone }) => {

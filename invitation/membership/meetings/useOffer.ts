@@ -1,5 +1,5 @@
-import { ref, shallowReactive } from 'vue'
-import { followPayments, recordOf, RequestFailure, useLatest, usePayment, type Id } from '#common'
+import { ref, shallowReactive, watch } from 'vue'
+import { followPayments, recordOf, RequestFailure, upToDate, useLatest, usePayment, type Id } from '#common'
 import { askToShow } from '#common/server/createApiClient'
 import { confirmed } from '../guards'
 import { isPayable } from './plans'
@@ -105,6 +105,12 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
   const load = () => follow(loadPlans)
   followPayments({ replace: load, restart: () => (dropStatus(), load()) })
 
+  /** Waits for the price on its way, and tells whether there is one. */
+  async function ensure() {
+    if (loading.value) await new Promise((resolve) => watch(loading, resolve, { once: true }))
+    return Boolean(offer.payInfo)
+  }
+
   const { busy, run: pay } = usePayment({
     name: 'membership',
     take() {
@@ -113,7 +119,7 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
       const { memberType, memberScaleId, memberPackageType, payCoinType, payAmount } = payInfo
       return { order: { memberType, memberScaleId, memberPackageType, payCoinType }, payAmount }
     },
-    guards: [confirmed],
+    guards: [confirmed, upToDate({ ensure })],
     send: ({ order }) => api.MemberOrderCreateApi(order),
     // The membership that it has brought is preselected.
     empty: () => (chosen = {}),

@@ -102,7 +102,11 @@ export function useJoin() {
         cost: ({ sum }) => sum,
         short: () => toast(t('余额不足')),
       }),
-      ({ order }) => !exceedsRoom(order.sum, product.value) || toast(t('剩余可投数量不足')),
+      async ({ order, wait }) => {
+        const fits = () => !exceedsRoom(order.sum, product.value)
+        // Others put in and take out: only what the server says now turns the user away.
+        return fits() || ((await wait(products.reload())) && (fits() || toast(t('剩余可投数量不足'))))
+      },
     ],
     done(_result, { order }) {
       if (!product.value) return
