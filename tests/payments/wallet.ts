@@ -25,7 +25,7 @@ export const payments: PaymentCase[] = [
     route: '/withdraw/record/1',
     // The platform itself books what is released month by month; it is the younger of the two that wait for review.
     async seed(phone) {
-      for (const _order of [1, 2]) await phone.askServer('/__phone/operator', 'Approve the oldest withdrawal')
+      for (let turn = 0; turn < 2; turn++) await phone.askServer('/__phone/operator', 'Approve the oldest withdrawal')
     },
     request: '/withdraw/tx/sign/*',
     async reach({ page }) {
