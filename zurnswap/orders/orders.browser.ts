@@ -254,6 +254,19 @@ test('a balance that could not be had is neither 0 nor too low', async ({ phone 
   await expect(sheet(phone, 'Confirm order')).toBeVisible()
 })
 
+test('no order is published while its fee can’t be had', async ({ phone }) => {
+  await openForm(phone, 'sell', '1000', '12.5')
+  await phone.page.route('**/listing/coin', (route) => route.fulfill({ json: { code: 9, message: 'Too often' } }))
+  await mainButton(phone).click()
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*--\s*BRIX/)
+  await button(phone, 'Confirm Publish').click()
+  await expect(phone.page.getByText('Network error, please try again later')).toBeVisible()
+  await phone.page.unroute('**/listing/coin')
+  await button(phone, 'Confirm Publish').click()
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*1,003\s*BRIX/)
+  expect(sent(phone, '/listing/publish')).toEqual([])
+})
+
 test('a deposit of which the host has told nothing counts, for a take and for an order', async ({ phone }) => {
   let balance = 0
   await changeCoins(phone, () => ({ balance }))
@@ -270,6 +283,15 @@ test('a deposit of which the host has told nothing counts, for a take and for an
   balance = 5000
   await button(phone, 'Insufficient balance').click({ force: true })
   await expect(sheet(phone, 'Confirm order')).toBeVisible()
+})
+
+test('an order over which the server stumbles is not called missing', async ({ phone }) => {
+  await phone.page.route('**/listing/detail/*', (route) =>
+    route.fulfill({ status: 503, json: { code: 503, message: 'Busy' } }),
+  )
+  await openOrder(phone, 1001)
+  await expect(button(phone, 'Reload')).toBeVisible()
+  await expect(phone.page.getByText('Order not found')).toBeHidden()
 })
 
 test('an order without its price cannot be taken', async ({ phone }) => {
@@ -418,6 +440,16 @@ test('a later visit to the order centre counts what has expired meanwhile', asyn
   await button(phone, 'My orders').click()
   await button(phone, 'Reclaim all').click()
   await expect(sheet(phone, 'Confirm reclaim')).toContainText(/BRIX Amount\s*3,000/)
+})
+
+test('an empty answer does not say that nothing waits to be reclaimed', async ({ phone }) => {
+  await phone.open('zurnswap')
+  await button(phone, 'My orders').click()
+  await button(phone, 'Reclaim all').waitFor()
+  await phone.page.route('**/trade/data', (route) => route.fulfill({ json: { code: 0, result: null } }))
+  await button(phone, 'Reclaim all').click()
+  await expect(phone.page.getByText('Network error, please try again later')).toBeVisible()
+  expect(await phone.hasShown('No orders to reclaim')).toBe(false)
 })
 
 test('a fee that the server has not told is not shown as none', async ({ phone }) => {

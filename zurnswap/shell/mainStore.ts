@@ -12,7 +12,10 @@ export const useMainStore = defineStore('main', () => {
   const mpcBackupStatus = ref('1')
   const balance = useRecord(() => user_wallet_balance({}))
   /** A refusal empties the list: no balance is better than one that may be out of date. */
-  const tokens = useRecord(async () => listOf((await getListingCoin({})).value?.result))
+  const tokens = useRecord(async () => {
+    const coins = listOf((await getListingCoin({})).value?.result)
+    return coins.length ? coins : undefined
+  })
   followPaymentsInStore(balance, tokens)
   const tokenList = computed(() => tokens.record.value ?? [])
 

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { toast, useAction, type LoadedRecord } from '#common'
+import { isTold, toast, useAction, type LoadedRecord } from '#common'
 import { t } from '#shell/i18n'
 import type { ListingTradeData } from '../records'
 
@@ -9,6 +9,8 @@ export function useClaiming(figures: LoadedRecord<ListingTradeData>) {
   const { busy, run } = useAction({
     guards: [
       ({ wait }) => wait(figures.reload()),
+      // An empty answer doesn't say that nothing waits.
+      () => isTold(figures.record.value?.waitReceiveOrderCount) || toast(t('网络异常，请稍后重试')),
       () => Boolean(figures.record.value?.waitReceiveOrderCount) || toast(t('暂无可领回的订单')),
     ],
     done: () => (isClaiming.value = true),

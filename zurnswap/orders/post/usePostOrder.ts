@@ -148,10 +148,13 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   const result = reactive({ visible: false, isError: false, orderId: undefined as Id | undefined, errorMessage: '' })
 
+  /** The page's failed state lies below the sheet, so this says it again. */
+  const fee = { ensure: async () => (await main.ensureTokenList()) || Boolean(toast(t('网络异常，请稍后重试'))) }
+
   const publish = usePayment({
     name: 'publishing an order',
     take: () => confirming.value && { ...confirming.value, feeRate: feeRate.value },
-    guards: [upToDate({ ensure: main.ensureTokenList }), notExpired, ...hostAgrees],
+    guards: [upToDate(fee), notExpired, ...hostAgrees],
     // The names of coins and amounts cross.
     send: ({ payToken, tradeToken, payCoinAmount, unitPrice, ...order }) =>
       listPublish({

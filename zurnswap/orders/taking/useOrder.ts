@@ -27,9 +27,10 @@ export function useOrder() {
   const route = useRoute()
   const sheets = reactive({ take: false, withdraw: false, relist: false, result: false })
 
-  /** The server refuses an order that it doesn't know. Without its word, the order may well exist. */
+  /** The server refuses an order that it doesn't know. Without its word, or when it stumbles, the order may well exist. */
   function noneIfRefused(error: unknown) {
-    if (error instanceof RequestFailure && error.reply && error.reply.code !== SESSION_EXPIRED) return undefined
+    const { reply, status = 0 } = error instanceof RequestFailure ? error : {}
+    if (reply && reply.code !== SESSION_EXPIRED && status < 500) return undefined
     throw error
   }
 
