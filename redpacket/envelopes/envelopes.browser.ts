@@ -127,6 +127,24 @@ test.describe('an envelope', () => {
     await soon(() => payloadOf(phone, 'setRedPacket')).toEqual({ ...(draft as object), coinData })
   })
 
+  test('of a post never leaves with a condition whose time could not be had', async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/getClaimLimit/*', (route) => route.fulfill({ json: { code: 7, message: 'No limits' } }))
+    await open(phone, { msgType: 3 })
+    await page.getByLabel('Total amount').fill('5')
+    await page.getByLabel('Number', { exact: true }).fill('3')
+    await button(phone, /^Condition/).click()
+    await page.getByRole('dialog').getByRole('button', { name: 'Follow', exact: true }).click()
+    await button(phone, 'Generate').click()
+    await soon(() => phone.events.filter((event) => event.includes('/getClaimLimit/')).length).toBe(2)
+    await page.unroute('**/getClaimLimit/*')
+    await button(phone, 'Generate').click()
+    await expect(button(phone, /24 hours/)).toBeVisible()
+    expect(phone.count('setRedPacket')).toBe(0)
+    await button(phone, 'Generate').click()
+    await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({ claimConditionDuration: { type: 0, limit: 24 } })
+  })
+
   test('is claimed once, and leads on to the claim and back', async ({ phone }) => {
     const before = await balanceOf(phone, 2)
     await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })

@@ -1,5 +1,16 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
-import { followPayments, listOf, pageArg, resultOf, toast, useAction, useRecord, type GroupRow, type Id } from '#common'
+import {
+  followPayments,
+  listOf,
+  pageArg,
+  resultOf,
+  toast,
+  upToDate,
+  useAction,
+  useRecord,
+  type GroupRow,
+  type Id,
+} from '#common'
 import { formatCoin } from '#shell/coins'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
@@ -166,6 +177,12 @@ export function useEnvelopeForm(keptText: string) {
     guards: [
       notBanned,
       ({ order }) => Boolean(order.coin) || toast(t('redEnvelope.XZDB')),
+      // Nobody can keep a condition for a time that is not known.
+      (attempt) => {
+        const { claimConditionType, claimConditionDuration } = attempt.order.claim
+        const isTimed = claimConditionType !== ClaimConditionType.anyone
+        return !isTimed || Boolean(claimConditionDuration) || upToDate(claiming.limits)(attempt)
+      },
       ({ order }) => {
         const problem = problemOf(order.chat, order.entries, rule.record.value ?? {})
         return !problem || toast(t(...problem))
