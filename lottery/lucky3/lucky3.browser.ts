@@ -92,6 +92,31 @@ test('the host sells what is missing, and only then the bet goes out', async ({ 
   expect(sent(phone, '/bet/round')).toHaveLength(1)
 })
 
+test('a bet at another price than before the sale needs a tap of its own, and a silent sale holds up nothing', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const joins = (await envelopes(phone)) + 2
+  await page.clock.install()
+  await phone.open('lottery', '/lucky3/1')
+  await join(phone, joins)
+  const confirm = button(phone, 'Confirm participation')
+  await confirm.click()
+  await soon(() => phone.count('showBuyEnvelopes')).toBe(1)
+  await page.clock.runFor(9000)
+  await expect(confirm).toBeEnabled()
+
+  phone.answers.showBuyEnvelopes = phone.chain('showBuyEnvelopes')
+  await page.route('**/bet/price', async (route) => {
+    const { result } = await (await route.fetch()).json()
+    await route.fulfill({ json: { code: 0, result: { ...result, payYaroAmount: joins + 1 } } })
+  })
+  await confirm.click()
+  await expect(dialog(phone, 'Participate in guess')).toContainText(`Pay envelope${joins + 1}`)
+  await soon(() => phone.hasShown('has changed')).toBe(true)
+  expect([phone.count('showBuyEnvelopes'), sent(phone, '/bet/round')]).toEqual([2, []])
+})
+
 test('what was bought is not sold again while the balance can’t be had', async ({ phone }) => {
   const joins = (await envelopes(phone)) + 12
   phone.answers.showBuyEnvelopes = false

@@ -131,6 +131,6 @@ it('uses the deduction up once its bet is booked, but never that of a next one',
   expect(store.deductLuckyYaroAmount).toBe(4)
 
   await store.getBetPrice()
-  await store.betRound(order)
+  await store.betRound(store.betOrder(1)!)
   expect(store.deductLuckyYaroAmount).toBe(0)
 })

@@ -118,9 +118,8 @@ export const useLucky3Store = defineStore('lucky3', () => {
   const pricedFor = shallowRef<PriceQuestion>()
   const beginPrice = useLatest()
 
-  /** The price, as long as it is that of the joins and the deduction in hand. */
+  /** The price, as long as it is that of the joins and the deduction in hand. It stays while the same is asked again. */
   const freshPrice = computed(() =>
-    !betPriceLoading.value &&
     pricedFor.value?.betAllTimes === totalBetTimes.value &&
     pricedFor.value.deductLuckyYaroAmount === deductLuckyYaroAmount.value
       ? betPriceRule.value
@@ -131,7 +130,10 @@ export const useLucky3Store = defineStore('lucky3', () => {
    * Never fails; where the request did, it answers why. A deduction left over from an earlier, larger bet may be the
    * reason for a refusal and is then given up; one that the user has chosen for this bet never is.
    */
-  async function getBetPrice({ isLeftOver = false } = {}): Promise<RequestFailure | undefined> {
+  const getBetPrice = (options?: { isLeftOver?: boolean }) => (pricing = askPrice(options))
+  let pricing: Promise<RequestFailure | undefined>
+
+  async function askPrice({ isLeftOver = false } = {}): Promise<RequestFailure | undefined> {
     const isLatest = beginPrice()
     const question = { betAllTimes: totalBetTimes.value, deductLuckyYaroAmount: deductLuckyYaroAmount.value }
     betPriceLoading.value = true
@@ -152,6 +154,14 @@ export const useLucky3Store = defineStore('lucky3', () => {
     return failure
   }
 
+  /** For `upToDate`: waits for the answer to the latest question. */
+  const price = {
+    async ensure() {
+      while (betPriceLoading.value) await pricing
+      return Boolean(freshPrice.value)
+    },
+  }
+
   // The bet
 
   /** What was bet last. */
@@ -170,10 +180,9 @@ export const useLucky3Store = defineStore('lucky3', () => {
   }
 
   async function betRound(order: BetOrder) {
-    const price = betPriceRule.value
     await BetRoundAPI(order)
-    // Where another price has been asked for, the deduction is that of another bet.
-    if (price === betPriceRule.value && !betPriceLoading.value) deductLuckyYaroAmount.value = 0
+    // Another one is that of the next bet.
+    if (deductLuckyYaroAmount.value === order.deductLuckyYaroAmount) deductLuckyYaroAmount.value = 0
   }
 
   return {
@@ -212,6 +221,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
     betPriceLoading,
     freshPrice,
     getBetPrice,
+    price,
 
     betResultData,
     betOrder,

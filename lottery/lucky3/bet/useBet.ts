@@ -1,8 +1,20 @@
 import { ref, watch, type Ref } from 'vue'
-import { coveredBy, decimal, isYes, toast, useAction, usePayment, useShell } from '#common'
+import {
+  coveredBy,
+  decimal,
+  isYes,
+  toast,
+  upToDate,
+  useAction,
+  usePayment,
+  useShell,
+  type Amount,
+  type Guard,
+} from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { roundKey } from '../format'
+import type { BetOrder } from '../replies'
 import { useLucky3Store } from '../store'
 import type { Lucky3BetType } from '../types'
 
@@ -50,23 +62,32 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
     done: () => (isConfirming.value = true),
   })
 
+  interface Bet {
+    bet: BetOrder
+    price: Amount | undefined
+  }
+
+  /** The host sells what is missing, at its leisure: meanwhile the price may have changed. */
+  const funded: Guard<Bet> = (attempt) =>
+    coveredBy<Bet>({
+      balance: () => store.userYaroBalance?.residualEnvelope,
+      reload: store.getUserYaroBalance,
+      cost: ({ price }) => price,
+      async short({ price }) {
+        const missing = decimal(price).minus(decimal(store.userYaroBalance?.residualEnvelope)).toFixed()
+        const isBought = isYes(await attempt.wait(sellEnvelopes(missing)))
+        if (isBought) void store.getBetPrice()
+        return isBought
+      },
+    })(attempt)
+
   const { busy: placing, run: place } = usePayment({
     name: 'lucky3 bet',
-    take() {
+    take(): Bet | undefined {
       const bet = store.betOrder(type.value)
       return bet && { bet, price: store.freshPrice?.payYaroAmount }
     },
-    guards: [
-      stillOpen,
-      coveredBy({
-        balance: () => store.userYaroBalance?.residualEnvelope,
-        reload: store.getUserYaroBalance,
-        cost: ({ price }) => price,
-        short: ({ price }) =>
-          sellEnvelopes(decimal(price).minus(decimal(store.userYaroBalance?.residualEnvelope)).toFixed()),
-      }),
-      stillOpen,
-    ],
+    guards: [stillOpen, upToDate(store.price), funded, stillOpen],
     send: ({ bet }) => store.betRound(bet),
     empty: store.clearAllBetTimes,
     done(_result, { order }) {
@@ -78,9 +99,9 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
   return { isConfirming, isLockedTipShown, isPlaced, pricing, review, placing, place }
 }
 
-/** Has the host offer envelopes; true when some were bought. The balances follow, whatever came of it. */
-export async function sellEnvelopes(missing = '1') {
-  const bought = await host.ask('showBuyEnvelopes', missing)
-  void useLucky3Store().getUserBalancees()
-  return isYes(bought)
+/** Has the host offer envelopes. The balances follow, whatever comes of it. */
+export function sellEnvelopes(missing = '1') {
+  const answer = host.ask('showBuyEnvelopes', missing)
+  void answer.then(useLucky3Store().getUserBalancees)
+  return answer
 }
