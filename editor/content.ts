@@ -21,17 +21,20 @@ export function getContent(): string {
 }
 
 /** An address that runs a script. Browsers read past blanks in it, and past control characters before it. */
-const SCRIPT = /^\W*javascript:/i
+const SCRIPT = /(^|;)\W*javascript:/i
 
-const runsAlone = ({ name, value }: Attr) =>
-  /^(on|srcdoc$)/i.test(name) || (/^(src|data|(xlink:)?href)$/i.test(name) && SCRIPT.test(value.replace(/\s/g, '')))
+/** Where addresses stand, also those that a drawing's animation gives to a link. */
+const ADDRESS = /^(src|data|(xlink:)?href|(form)?action|to|from|by|values)$/i
+
+const runsScript = ({ name, value }: Attr) =>
+  /^(on|srcdoc$)/i.test(name) || (ADDRESS.test(name) && SCRIPT.test(value.replace(/\s/g, '')))
 
 /** Reads markup where nothing of it runs, and leaves out what would run in the page. All else stays as it is. */
 function parse(markup: string): DocumentFragment {
   const { body } = document.implementation.createHTMLDocument('')
   body.innerHTML = markup
   for (const element of Array.from(body.querySelectorAll('*'))) {
-    for (const attribute of Array.from(element.attributes).filter(runsAlone)) element.removeAttributeNode(attribute)
+    for (const attribute of Array.from(element.attributes).filter(runsScript)) element.removeAttributeNode(attribute)
   }
   const content = document.createDocumentFragment()
   while (body.firstChild) content.appendChild(body.firstChild)

@@ -300,13 +300,16 @@ test('nothing in a loaded document runs, and all that the editor writes stays', 
     'setContent',
     `${written}<img src="x:" onerror="${run}"><svg onload="${run}"><script>${run}</script></svg><script>${run}</script>` +
       `<iframe srcdoc="<script>${run}</script>"></iframe><iframe src=" java\nscript:${run}"></iframe>` +
-      `<details open ontoggle="${run}"></details><a href="https://example.com/">link</a>`,
+      `<details open ontoggle="${run}"></details><a href="https://example.com/">link</a>` +
+      `<form action="javascript:${run}"><button formaction="javascript:${run}">go</button></form>` +
+      `<svg><a><set attributeName="href" to="javascript:${run}"></set></a></svg>`,
   )
   await host.page.waitForTimeout(100)
   expect(await host.reports()).not.toContain('run')
   expect(await host.content()).toBe(
     `${written}<img src="x:"><svg><script>${run}</script></svg><script>${run}</script>` +
-      '<iframe></iframe><iframe></iframe><details open=""></details><a href="https://example.com/">link</a>',
+      '<iframe></iframe><iframe></iframe><details open=""></details><a href="https://example.com/">link</a>' +
+      '<form><button>go</button></form><svg><a><set attributeName="href"></set></a></svg>',
   )
 })
 
