@@ -235,6 +235,38 @@ test('a boost whose vouchers can’t be used today is offered alone', async ({ p
   await expect(phone.page.getByRole('dialog')).toHaveCount(0)
 })
 
+test('a popup left open overnight asks for today’s price, and takes no other', async ({ phone }) => {
+  const { page } = phone
+  const returnNextDay = () =>
+    page.evaluate(() => {
+      const { now } = Date
+      for (const value of [true, false]) {
+        Object.defineProperty(document, 'hidden', { value, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+        Date.now = () => now() + 86_400_000
+      }
+    })
+  const tell = (path: string, result: unknown) =>
+    page.route(phone.server + path, (route) => route.fulfill({ json: { code: 0, result } }))
+
+  await phone.open('lottery', '/my-donation?type=1')
+  await page.getByRole('textbox').fill('21')
+  await inDialog(phone, 'Boost and Use').click()
+  const alone = dialog(phone, 'Not enough attempts today')
+  await expect(alone).toContainText('10.5 USDT')
+  await tell('/lottery/donate/price', { uprice: 2, brixPrice: 160, brix2uRate: 0.0125 })
+  await returnNextDay()
+  await expect(alone).toContainText('42 USDT')
+
+  await phone.navTo('/envelope')
+  await button(phone, '10x Draw').click()
+  await expect(dialog(phone, '10x Draw')).toContainText('consume 10 envelopes')
+  await tell('/lottery/envelope/raffle/raffle/config', { useYaro: 2 })
+  await returnNextDay()
+  await expect(dialog(phone, '10x Draw')).toBeHidden()
+  await expect(button(phone, '10x Draw')).toBeEnabled()
+})
+
 test('vouchers become tickets, and a win claimed on its page shows as received in the kept list', async ({ phone }) => {
   await phone.open('lottery', '/my-lottery')
   await button(phone, 'Use Reward Voucher').click()

@@ -1,16 +1,18 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import {
   decimal,
   followPayments,
   isShort,
   isTold,
   recordOf,
+  toast,
   upToDate,
   useConfirmation,
   usePayment,
   useRecord,
   type Attempt,
 } from '#common'
+import { t } from '#shell/i18n'
 import { useDrawPlay } from '../parts/useDrawPlay'
 import { DrawConfigAPI, EnvelopeDrawAPI, UserEnvelopeAPI, type RaffleDraw } from './requests'
 
@@ -65,10 +67,13 @@ export function useRaffle(playLength: number) {
     empty: null,
     async done(drawn, { wait }) {
       await wait(finish(Boolean(drawn)))
+      if (!drawn) return toast(t('请在记录中查看详情'))
       result.value = drawn
-      showsResult.value = Boolean(drawn)
+      showsResult.value = true
     },
   })
+  // A question about an old price goes with the draw that the new one has ended.
+  watch(drawing, (isDrawing) => isDrawing || (confirmation.shown.value = false))
 
   return {
     balance,

@@ -8,7 +8,11 @@ export interface VoucherDay extends LoadedRecord<TicketVoucherDay> {
 
 /** Today's vouchers, and the daily window for their use. */
 export function useVoucherDay(): VoucherDay {
-  const loaded = useRecord(TodayExchangedCouponsAPI)
+  const loaded = useRecord(async () => {
+    const told = await TodayExchangedCouponsAPI()
+    // Without the server's time nobody knows what can be used today.
+    return told.systemTime ? told : undefined
+  })
   const day = loaded.record
   const opening = useCountDown(() => ({ until: day.value?.startTime, now: day.value?.systemTime }))
   const closing = useCountDown(() => ({
