@@ -1,3 +1,4 @@
+import { ofUser } from '#common/session'
 import { isAnyChinese } from '#shell/format'
 import { host } from '#shell/host'
 import { userStore } from '#shell/userStore'
@@ -10,6 +11,9 @@ export const nameOf = (badge?: UserCert, chinese = isAnyChinese()) =>
   (chinese ? badge?.certName : badge?.certNameEn) ?? ''
 
 export const pictureOf = (badge?: UserCert) => badge?.logoBg || badge?.logo
+
+/** An invitation without the user's code would reward nobody, so it waits for the host to tell who the user is. */
+export const canInvite = () => Boolean(ofUser('uid'))
 
 /** Has the host share the user's invitation, adorned with these badges. */
 export function inviteWith(badges: UserCert[]) {
