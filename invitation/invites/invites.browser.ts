@@ -113,9 +113,9 @@ test('a binding whose reply is late keeps other tabs from another, and shows the
   await expect(page.locator('.inviter')).toContainText('Sofía Herrera')
 })
 
-test('a small phone shows both whose code is bound, and that it is for good', async ({ phone }) => {
+test('a small phone shows over its keyboard whose code is bound, and that it is for good', async ({ phone }) => {
   const { page } = phone
-  await page.setViewportSize({ width: 320, height: 568 })
+  await page.setViewportSize({ width: 320, height: 470 })
   asNewcomer(phone, 'es')
   await phone.open('invitation', '/invite/invite?inviteCode=YR71102')
   for (const text of ['Chen Wei-Ting', 'no podrás cambiarlo'])
