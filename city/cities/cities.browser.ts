@@ -26,6 +26,13 @@ async function tap(...targets: ReturnType<typeof button>[]) {
   for (const target of targets) await target.click()
 }
 
+/** A screen of the host covers the page, or goes. */
+const showPage = ({ page }: Phone, isShown: boolean) =>
+  page.evaluate((hidden) => {
+    Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, !isShown)
+
 const picture = {
   name: 'logo.svg',
   mimeType: 'image/svg+xml',
@@ -235,6 +242,18 @@ test('a slow host’s group is waited for, whichever one the last visit has left
   await sees(phone, 'Current Service')
   expect(sent(phone, '/upgrade/upgrade')).toEqual([{ groupId: '880047', mealId: 'G1-0-0' }])
   expect(phone.requests.filter((request) => request.url().includes('880035'))).toEqual([])
+})
+
+test('a package sheet whose page was lost meanwhile comes back with its packages', async ({ phone, page }) => {
+  await open(phone, '/upgrade/detail', { toUid: '880047' })
+  await tap(button(phone, /^Not Upgraded Yet/), inSheet(phone, 'Recharge'))
+  await page.route('**/group/upgrade/**', (route) => route.abort())
+  await showPage(phone, false)
+  await showPage(phone, true)
+  await button(phone, 'Reload').waitFor()
+  await page.unroute('**/group/upgrade/**')
+  await tap(button(phone, 'Reload'), inSheet(phone, 'Confirm'))
+  await sees(phone, 'Current Service')
 })
 
 test('a look at the other coin keeps the chosen term', async ({ phone, page }) => {

@@ -1,10 +1,19 @@
 import { watch } from 'vue'
+import { askToShow } from '#common/server/createApiClient'
+import { RequestFailure } from '#common/server/failure'
 import { pageArg, session } from '#common/session'
 
+/** A host that has named nothing by then counts as silent: what was asked for fails, and can be asked for again. */
+const PATIENCE = 10_000
+
 /** Asks with the id of the City or group that the page was opened for, once a slow host has named it. */
-export function withArg<Answer>(name: 'cityId' | 'toUid', ask: (id: string) => Promise<Answer>): Promise<Answer> {
-  const askNow = () => ask(pageArg(name))
+export async function withArg<Answer>(name: 'cityId' | 'toUid', ask: (id: string) => Promise<Answer>): Promise<Answer> {
   // At once where it can be: a record knows its own request by that.
-  if (session.args) return askNow()
-  return new Promise((resolve) => watch(() => session.args, resolve, { once: true })).then(askNow)
+  if (session.args) return ask(pageArg(name))
+  await new Promise((resolve) => {
+    watch(() => session.args, resolve, { once: true })
+    setTimeout(resolve, PATIENCE)
+  })
+  if (!session.args) throw new RequestFailure('The host has named no page arguments')
+  return askToShow(() => ask(pageArg(name)))
 }

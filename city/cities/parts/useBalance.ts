@@ -6,7 +6,7 @@ import { BRIX } from '../money'
 /** What the user has of the chosen coin. A pay sheet that opens asks for it anew. */
 export function useBalance(visible: Ref<boolean>, coinType: Ref<number>) {
   const main = useMainStore()
-  watch(visible, (isShown) => isShown && main.getBalance())
+  watch(visible, (isShown) => isShown && main.getBalance(), { immediate: true })
   const balance = computed(() => (coinType.value === BRIX ? main.Balance.brixBalance : main.Balance.usdtBalance))
   return {
     balance,

@@ -1,0 +1,18 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { session } from '#common/session'
+import { withArg } from './withArg'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+it('fails where the host stays silent, and asks once it has spoken', async () => {
+  session.args = undefined
+  const ask = vi.fn((id: string) => Promise.resolve(`of ${id}`))
+  const unanswered = expect(withArg('cityId', ask)).rejects.toThrow()
+  await vi.runAllTimersAsync()
+  await unanswered
+  expect(ask).not.toHaveBeenCalled()
+
+  session.args = { cityId: 7 }
+  await expect(withArg('cityId', ask)).resolves.toBe('of 7')
+})
