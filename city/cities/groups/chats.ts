@@ -16,13 +16,20 @@ export const shownOf = <Row extends { groupId: Id }>(rows: Row[] | undefined) =>
 
 export const withCity = (groupId: Id): Association => ({ groupId, cityId: pageArg('cityId') })
 
-export const hint = (message: Key, yes: Key = 'chat.qr', danger = false) =>
-  askUser({ title: t('chat.hint'), message: t(message), no: t('record.cancel'), yes: t(yes), danger })
+/** Asks about one group, which it names. */
+export const askAbout = (groupId: Id, message: Key, danger = false) =>
+  askUser({
+    title: groups.of(groupId)?.groupName || t('chat.hint'),
+    message: t(message),
+    no: t('record.cancel'),
+    yes: t('chat.qr'),
+    danger,
+  })
 
 export const useDisassociation = (reload: () => unknown) =>
   useAction({
     take: withCity,
-    guards: [() => hint('chat.jcgl', 'chat.qr', true)],
+    guards: [({ order }) => askAbout(order.groupId, 'chat.jcgl', true)],
     send: disassociateGroup,
     done: () => toast(t('chat.jccg')),
     reload,
