@@ -133,13 +133,37 @@ test.describe('stakes', () => {
     expect(sentTo(phone, '/upgrade')).toEqual([{ pledgeType: 5, pledgeDay: 721, recordId: '5008' }])
   })
 
-  test('nothing is re-invested before a package has come', async ({ phone }) => {
+  test('a stake is not made at a rate that the user has not seen', async ({ phone }) => {
+    const { page } = phone
+    await phone.open('Tillbox', '/engagement/join')
+    await page.getByLabel('Participation Amount').fill('1000')
+    await expect(page.getByText('24.993 BRIX')).toBeVisible()
+    let answer = () => {}
+    await page.route('**/pledge/config', async (route) => {
+      const response = await route.fetch()
+      const { result } = await response.json()
+      await new Promise<void>((resolve) => (answer = resolve))
+      await route.fulfill({ json: { code: 0, result: { ...result, list: [{ ...result.list[0], rate: 0.01 }] } } })
+    })
+    await button(phone, 'Participate').click()
+    await inSheet(phone, 'Confirm Participation').click()
+    answer()
+    await expect(page.getByRole('dialog')).toContainText('2.493 BRIX')
+    await expect(inSheet(phone, 'Confirm Participation')).toBeEnabled()
+    expect(sentTo(phone, '/brix/pledge/')).toEqual([])
+  })
+
+  test('nothing is re-invested before a package has come, nor for too long', async ({ phone }) => {
     const { page } = phone
     await page.route('**/brix/pledge/config', (route) => route.abort(), { times: 1 })
     await phone.open('Tillbox', '/pledge/detail?id=5005')
     await button(phone, 'Continue Earning').click()
     await expect(inSheet(phone, 'Confirm')).toBeDisabled()
     await inSheet(phone, 'Reload').click()
+    await inSheet(phone, /^Custom/).click()
+    await page.getByRole('textbox', { name: 'Custom Participation Days' }).fill('3601')
+    await inSheet(phone, 'Confirm').click()
+    await expect(page.getByText("can't be longer than 3600 days")).toBeVisible()
     await inSheet(phone, /^12 mths/).click()
     await inSheet(phone, 'Confirm').click()
     await inSheet(phone, 'Got It').click()
@@ -250,8 +274,16 @@ test.describe('the exchange between chains', () => {
     await expect(page.getByText('Network error')).toBeVisible()
     expect(phone.count('verify')).toBe(0)
 
+    phone.answers.exchangeToken = 'false'
+    await button(phone, 'Confirm').click()
+    await expect(page.getByText('didn’t work')).toBeVisible()
+    await expect(page.getByLabel('From')).toHaveValue('120.5')
+    phone.answers.exchangeToken = phone.chain('exchangeToken')
+    phone.calls.length = 0
     await button(phone, 'Confirm').click()
     await inSheet(phone, 'Got It').click()
+    await expect(page.getByLabel('From')).toHaveValue('')
+    await expect(page.getByText('Balance: 219.5')).toBeVisible()
     expect(phone.calls.filter(({ handler }) => handler === 'exchangeToken').map(({ payload }) => payload)).toEqual([
       {
         amount: '120.5',
