@@ -1,13 +1,15 @@
 import { watch, type Ref } from 'vue'
 import { followPayments, useRecord } from '#common'
 
-/** Prices and terms of a sheet: asked anew at every opening, and when they may have changed since. */
+/** Prices and terms of a sheet: asked anew at every opening, and from the first one on when they may have changed. */
 export function useSheetRecord<Answer>(isOpen: Ref<boolean>, request: () => Promise<Answer>) {
   const loaded = useRecord(request)
-  watch(isOpen, (now) => now && loaded.restart(), { immediate: true })
-  followPayments({
-    restart: () => isOpen.value && loaded.restart(),
-    replace: () => isOpen.value && loaded.replace(),
-  })
+  let wasOpen = false
+  function open() {
+    wasOpen = true
+    void loaded.restart()
+  }
+  watch(isOpen, (now) => now && open(), { immediate: true })
+  followPayments({ restart: () => wasOpen && loaded.restart(), replace: () => wasOpen && loaded.replace() })
   return loaded
 }

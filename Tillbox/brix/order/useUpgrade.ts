@@ -1,15 +1,16 @@
 import { ref, type Ref } from 'vue'
 import { decimal, usePayment, type Guard, type Id } from '#common'
 import { backedUp, confirmedSilently } from '../../assets/guards'
-import type { Change } from '../stake/records'
+import type { Change, Chooser } from '../stake/records'
 import { pledge_upgrade } from '../stake/requests'
 import { changeOf } from '../stake/rules'
+import { termsOf } from '../stake/termsOf'
 import { withinLimit } from '../stake/withinLimit'
 
 /** Moves a running order into another package. It is the page's: the sheets in which it begins go with their order. */
 export function useUpgrade(
   isChoosing: Ref<boolean>,
-  change: () => Change | undefined,
+  sheet: () => Chooser | null | undefined,
   done: (newId: Id | undefined) => void,
 ) {
   const isWarning = ref(false)
@@ -22,8 +23,8 @@ export function useUpgrade(
 
   const { busy, run: upgrade } = usePayment({
     name: 'upgrade of a stake',
-    take: change,
-    guards: [withinLimit, backedUp, keepsRateOrIsWarned, confirmedSilently],
+    take: () => sheet()?.change,
+    guards: [termsOf(sheet), withinLimit, backedUp, keepsRateOrIsWarned, confirmedSilently],
     send: (order) => pledge_upgrade(changeOf(order)),
     empty: null,
     done,

@@ -134,7 +134,14 @@ export interface Change {
   customDay: number
 }
 
-/** The same, as it travels. */
+/** What the sheet that chooses a package gives to its page. */
+export interface Chooser {
+  change?: Change
+  /** Waits for terms on their way. */
+  ensure: () => Promise<boolean>
+}
+
+/** A change, as it travels. */
 export interface PledgeChange {
   pledgeType: number
   /** Days for a term of the user's own, else the package's months. */

@@ -1,17 +1,18 @@
 import { usePayment, type Id } from '#common'
 import { backedUp, confirmedSilently } from '../../assets/guards'
-import type { Change } from './records'
+import type { Chooser } from './records'
 import { pledge_rerun } from './requests'
 import { changeOf } from './rules'
+import { termsOf } from './termsOf'
 import { ENDING } from './useRedeem'
 import { withinLimit } from './withinLimit'
 
 /** Re-invests a matured order. It is the page's: the sheet in which it begins goes with its order. */
-export const useRerun = (change: () => Change | undefined, done: (newId: Id | undefined) => void) =>
+export const useRerun = (sheet: () => Chooser | null | undefined, done: (newId: Id | undefined) => void) =>
   usePayment({
     name: ENDING,
-    take: change,
-    guards: [withinLimit, backedUp, confirmedSilently],
+    take: () => sheet()?.change,
+    guards: [termsOf(sheet), withinLimit, backedUp, confirmedSilently],
     send: (order) => pledge_rerun(changeOf(order)),
     empty: null,
     done,

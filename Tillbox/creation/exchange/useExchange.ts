@@ -1,5 +1,15 @@
 import { computed, ref, watch } from 'vue'
-import { createGuards, decimal, followPayments, listOf, resultOf, useLookUp, usePayment, useRecord } from '#common'
+import {
+  createGuards,
+  decimal,
+  followPayments,
+  listOf,
+  resultOf,
+  upToDate,
+  useLookUp,
+  usePayment,
+  useRecord,
+} from '#common'
 import { host } from '#shell/host'
 import { BRIX, USDT } from '../coins'
 import { giftEnvelopeCalc, giftEnvelopeExchange, giftEnvelopeInfo } from '../requests'
@@ -35,9 +45,13 @@ export function useExchange() {
   )
 
   // A quote at the earlier prices no longer holds.
-  watch(info.record, (now, before) => {
-    if (before && PRICES.some((price) => now?.[price] !== before[price])) void quote.askNow()
-  })
+  watch(
+    info.record,
+    (now, before) => {
+      if (before && PRICES.some((price) => now?.[price] !== before[price])) void quote.askNow()
+    },
+    { flush: 'sync' },
+  )
 
   const offers = computed(() => [
     ...(supported.value.includes(String(USDT))
@@ -54,7 +68,7 @@ export function useExchange() {
   const { busy, run: exchange } = usePayment({
     name: 'exchange of gift envelopes',
     take: () => chosen.value?.item && { quantity: quantity.value, coinType: coinType.value, quoted: chosen.value.item },
-    guards: [confirmed],
+    guards: [upToDate(info), confirmed],
     send: ({ quantity, coinType }) => giftEnvelopeExchange({ quantity, coinType }),
     empty: () => (quantity.value = ''),
     done(order) {
