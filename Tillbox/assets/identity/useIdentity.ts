@@ -61,6 +61,8 @@ export function useIdentity() {
         : { alipayAccount: '' }
       info.record.value = { ...info.record.value, ...left }
     },
+    // It may have been removed on another phone.
+    refused: () => void info.reload(),
     unknown: info.restart,
   })
 
