@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { askUser, type Attempt, type Id, type NodeInfo } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
-import { hostHasTold } from '../wallet/hostHasTold'
+import { hostHasTold, useHostWait } from '../wallet/hostHasTold'
 
 /** Stands in while a page doesn't know its own chain. */
 export const DEFAULT_CHAIN = '56'
@@ -12,6 +12,7 @@ export function useNode() {
   const node = shallowRef<NodeInfo>()
   const works = computed(() => Boolean(Number(node.value?.networkSpeedStatus)))
   const openQuestions = ref(0)
+  const loading = useHostWait(() => openQuestions.value > 0)
   let chain: Id | undefined
 
   /** Without a chain, there is no node. */
@@ -43,5 +44,5 @@ export function useNode() {
     }).then((wantsAnother) => (wantsAnother ? switchNode() : undefined))
   }
 
-  return { node, loading: computed(() => openQuestions.value > 0), load, switchNode, usable }
+  return { node, loading, load, switchNode, usable }
 }

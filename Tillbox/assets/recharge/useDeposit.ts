@@ -17,7 +17,7 @@ import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { backedUp, confirmed } from '../guards'
 import { useNode } from '../node/useNode'
-import { hostHasTold } from '../wallet/hostHasTold'
+import { hostHasTold, useHostWait } from '../wallet/hostHasTold'
 import { bestChain, isSameChain, type Way } from './chains'
 import { rechargeWalletInfo } from './requests'
 import { smallestDeposit } from './rules'
@@ -50,6 +50,7 @@ export function useDeposit(coinType: number, wish: Way) {
     const answer = await host.askInTurn('getUserWalletInfo', { chainId, token, contractAddress, type: coinType })
     return answer || wallet.record.value
   })
+  const loadingWallet = useHostWait(() => wallet.loading.value)
   watch(details, (now) => Promise.all([nodes.load(now?.chainId), now ? wallet.reload() : wallet.restart()]))
 
   /** Nothing of another token or network stays, so that it can't be paid under the new name. */
@@ -116,7 +117,7 @@ export function useDeposit(coinType: number, wish: Way) {
     route,
     details,
     wallet: wallet.record,
-    loadingWallet: wallet.loading,
+    loadingWallet,
     nodes,
     loading,
     failed,
