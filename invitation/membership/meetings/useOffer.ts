@@ -39,8 +39,8 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
   let chosen: { memberType?: number; scale?: number; memberPackageType?: number } = {}
 
   const dropPrice = () => (offer.payInfo = undefined)
-  const dropStatus = () => Object.assign(offer, { status: undefined, payInfo: undefined })
   const dropPackages = () => Object.assign(offer, { packages: [], card: undefined, payInfo: undefined })
+  const dropStatus = () => Object.assign(dropPackages(), { status: undefined })
   const dropScales = () => Object.assign(dropPackages(), { scales: [], scale: undefined })
 
   /** Where the step that is under way fails, this is void. */

@@ -57,6 +57,7 @@ export function useJoin() {
   function choose(chosen?: FinancePortfolio) {
     product.value = chosen
     chosenId = chosen?.id ?? chosenId
+    if (!chosen) quote.value = undefined
     scheduleQuote(Number(amount.value))
     void quoting.askNow()
   }
