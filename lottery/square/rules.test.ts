@@ -5,7 +5,7 @@ import { quote } from './exchange/rules'
 import { artOf, drawsToBuy } from './gacha/prizes'
 import { forHost, offersOf } from './hub/tasks'
 import { dayBefore } from './ranks/periods'
-import { hasWaitingPrizes, typedFault } from './tickets/rules'
+import { typedFault, waitingPrizes } from './tickets/rules'
 
 const day = {
   coupons: 10,
@@ -66,8 +66,8 @@ it.each([
 })
 
 it('finds waiting prizes of every kind', () => {
-  expect(hasWaitingPrizes({ rewardCountMap: { 1: { waitReceiveAmount: '0' }, 2: {} } })).toBe(false)
-  expect(hasWaitingPrizes({ rewardCountMap: { 5: { waitReceiveAmount: 0.5 } } })).toBe(true)
+  expect(waitingPrizes({ rewardCountMap: { 1: { waitReceiveAmount: '0' }, 2: {} } })).toEqual([])
+  expect(waitingPrizes({ rewardCountMap: { 5: { waitReceiveAmount: 0.5 } } })).toEqual([{ kind: 5, amount: 0.5 }])
 })
 
 const task = {

@@ -80,7 +80,7 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
       void showOwn(api.UserSelfDayRankAPI())
       const dates = (await resultOf(api.DayDatePairAPI({}))) ?? {}
       const day = previous ? dates.daily && dayBefore(dates.daily) : dates.daily
-      if (!day || !isLatest()) return undefined
+      if (!day || !isLatest()) return void show({ pool: null })
       showDates(dates)
       void showPool(resultOf(api.DayRewardAPI(day)))
       return rowsOf(api.DayRankAPI(day))
@@ -88,7 +88,7 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
 
     void showOwn(api.UserSelfRankAPI(true))
     const current = await resultOf(api.CurrentWeekAPI())
-    if (current === undefined || !isLatest()) return undefined
+    if (current === undefined || !isLatest()) return void show({ pool: null })
     const queryWeek = previous ? String(Number(current) - 1) : current
     void onSuccess(api.DatePairAPI({ queryWeek: current }), showDates)
     void showPool(resultOf(api.WeekRewardAPI(previous ? { queryWeek } : {})))

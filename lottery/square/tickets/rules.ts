@@ -11,8 +11,11 @@ export function typedFault(count: string): Key | undefined {
   if (Number(count) < 1) return '輸入數量不可小於1'
 }
 
-export const hasWaitingPrizes = ({ rewardCountMap }: LotteryParticipateInfo) =>
-  [1, 2, 3, 4, 5].some((kind) => decimal(rewardCountMap?.[kind]?.waitReceiveAmount).gt(0))
+/** What a claim of all prizes brings, by their kinds. */
+export const waitingPrizes = ({ rewardCountMap }: LotteryParticipateInfo) =>
+  [1, 2, 3, 4, 5]
+    .map((kind) => ({ kind, amount: rewardCountMap?.[kind]?.waitReceiveAmount }))
+    .filter(({ amount }) => decimal(amount).gt(0))
 
 /** The rows of each period together, in the order in which the periods come. */
 export function byPeriod(rows: TicketParticipation[]): TicketParticipation[][] {
