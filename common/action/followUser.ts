@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import type { Layer } from './layers'
+import { openLayers, type Layer } from './layers'
 
 /** Where an amount is entered or a package chosen, the control carries `data-entry`. */
 const ENTRY = '[data-entry]'
@@ -9,6 +9,7 @@ const ENTRY = '[data-entry]'
  * `isSame` tells whether a tap now would send the same once more.
  */
 export function followUser(layer: Layer | undefined, isSame: () => boolean) {
+  const known = [...openLayers]
   let hasClosed = false
   let hasEntered = false
   const stopWatching = watch(
@@ -26,8 +27,11 @@ export function followUser(layer: Layer | undefined, isSame: () => boolean) {
   for (const name of events) document.addEventListener(name, noteEntry, true)
 
   return {
-    /** Other entries, or the sheet opened anew for something else. */
-    isAhead: () => hasEntered || (hasClosed && Boolean(layer?.shown.value) && !isSame()),
+    /** Other entries, another sheet, or the same one opened anew for something else. */
+    isAhead: () =>
+      hasEntered ||
+      openLayers.some((one) => !known.includes(one)) ||
+      (hasClosed && Boolean(layer?.shown.value) && !isSame()),
     stop() {
       stopWatching()
       for (const name of events) document.removeEventListener(name, noteEntry, true)

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { askWhile } from '../server/createApiClient'
+import { askToShow, askWhile } from '../server/createApiClient'
 
 /**
  * Looks up what the user types, after a pause. Only the last question counts: every change clears `result` at once,
@@ -38,7 +38,7 @@ export function useLookUp<Question, Result>(
     pending.value = true
     const own = attempt
     const isCurrent = () => own === attempt
-    const [outcome] = await Promise.allSettled([askWhile(isCurrent, () => request(asked, isCurrent))])
+    const [outcome] = await Promise.allSettled([askWhile(isCurrent, () => askToShow(() => request(asked, isCurrent)))])
     if (!isCurrent()) return
     pending.value = false
     if (outcome.status === 'fulfilled') result.value = outcome.value

@@ -2,6 +2,7 @@
 export { default as AmountField } from './AmountField.vue'
 export { default as AppButton } from './AppButton.vue'
 export { default as Avatar } from './Avatar.vue'
+export { default as Awaited } from './Awaited.vue'
 export { default as BarAmount } from './BarAmount.vue'
 export { default as BigAmount } from './BigAmount.vue'
 export { default as BottomBar } from './BottomBar.vue'

@@ -1,8 +1,7 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
-import { pageArg, toast } from '#common'
+import { pageArg, toast, useSheetRecord } from '#common'
 import { t } from '#shell/i18n'
 import { BRIX } from '../money'
-import { useOffer } from '../parts/useOffer'
 import { canBuy, chosenOf, packagesIn } from './packages'
 import { upgradeMeal, type GroupUpgradeMeals, type UpgradeMealVo } from './requests'
 
@@ -17,7 +16,7 @@ interface View {
 
 /** What a package sheet shows and has chosen. The choice is always one of the tiles, from the list last received. */
 export function usePackages(visible: Ref<boolean>, { offered, isAhead, nameOf }: View) {
-  const meals = useOffer(visible, () => upgradeMeal(pageArg('toUid')))
+  const meals = useSheetRecord(visible, () => upgradeMeal(pageArg('toUid')))
   const coinType = ref(BRIX)
   const wanted = shallowRef<UpgradeMealVo>()
 

@@ -1,5 +1,6 @@
 import { watch, type Ref } from 'vue'
-import { followPayments, useRecord } from '#common'
+import { followPayments } from '../action/payments'
+import { useRecord } from './useRecord'
 
 /** Prices and terms of a sheet: asked anew at every opening, and from the first one on when they may have changed. */
 export function useSheetRecord<Answer>(isOpen: Ref<boolean>, request: () => Promise<Answer>) {
