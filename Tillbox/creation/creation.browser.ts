@@ -1,4 +1,4 @@
-import { expect, never, soon, test, user, type Phone } from '#tests/phone'
+import { after, expect, never, soon, test, user, type Phone } from '#tests/phone'
 
 const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const bodiesOf = (phone: Phone, path: string) =>
@@ -39,6 +39,27 @@ test.describe('exchange', () => {
     await expect(phone.page.getByText('Exchange successful')).toBeVisible()
     expect(bodiesOf(phone, '/envelope/exchange')[1]).toEqual({ quantity: '40', coinType: 1 })
     await expect(phone.page.locator('input')).toHaveValue('10')
+  })
+
+  test('a fee that has risen overnight is shown, and charged only after another tap', async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/envelope/calc', async (route) => {
+      const item = { receiveAmount: '2', feeRate: 0.5 }
+      await route.fulfill({ json: await after(500, { code: 0, result: { giftEnvelopExchangeCalcUsdt: item } }) })
+    })
+    await page.evaluate(() => {
+      const { now } = Date
+      for (const value of [true, false]) {
+        Object.defineProperty(document, 'hidden', { value, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+        Date.now = () => now() + 30_000_000
+      }
+      Date.now = now
+    })
+    await button(phone, 'Exchange').click()
+    await expect(button(phone, /USDT 2 Fee 50%/)).toBeVisible()
+    await expect(button(phone, 'Exchange')).toBeEnabled()
+    expect(bodiesOf(phone, '/envelope/exchange')).toEqual([])
   })
 
   test('a quantity below the minimum is sent as it stood at the tap, and raised only by leaving', async ({ phone }) => {

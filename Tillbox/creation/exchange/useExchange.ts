@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import {
+  askToShow,
   createGuards,
   decimal,
   followPayments,
@@ -17,13 +18,10 @@ import { asQuantity, atLeast } from './quantity'
 
 const { confirmed } = createGuards(host)
 
-const PRICES = ['giftYaroPrice4Brix', 'giftYaroPrice4U'] as const
-
 /** Turns gift envelopes into Brix or USDT. */
 export function useExchange() {
   const info = useRecord(() => giftEnvelopeInfo({}))
   void info.reload()
-  followPayments(info)
 
   const quantity = ref('')
   const coinType = ref(BRIX)
@@ -38,20 +36,20 @@ export function useExchange() {
   })
 
   // One reply quotes both coins, whichever is named.
-  const quote = useLookUp(
-    () => (decimal(quantity.value).gt(0) ? quantity.value : ''),
-    (quantity) => resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX })),
-    { pause: 500 },
-  )
+  const askQuote = (quantity: string) => resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX }))
+  const quote = useLookUp(() => (decimal(quantity.value).gt(0) ? quantity.value : ''), askQuote, { pause: 500 })
 
-  // A quote at the earlier prices no longer holds.
-  watch(
-    info.record,
-    (now, before) => {
-      if (before && PRICES.some((price) => now?.[price] !== before[price])) void quote.askNow()
-    },
-    { flush: 'sync' },
-  )
+  let renewal: Promise<unknown> | undefined
+  /** Prices and fees may be others by now. The quote that is there stays till the server has told. */
+  async function renewQuote() {
+    const earlier = quote.result.value
+    const present = earlier && (await askToShow(() => askQuote(quantity.value)).catch(() => undefined))
+    if (quote.result.value !== earlier) return
+    if (present) quote.result.value = present
+    else await quote.askNow()
+  }
+  followPayments(info, { restart: quote.askNow, replace: () => (renewal = renewQuote()) })
+  const quoteIsNew = { ensure: () => Promise.resolve(renewal).then(() => true) }
 
   const offers = computed(() => [
     ...(supported.value.includes(String(USDT))
@@ -68,7 +66,7 @@ export function useExchange() {
   const { busy, run: exchange } = usePayment({
     name: 'exchange of gift envelopes',
     take: () => chosen.value?.item && { quantity: quantity.value, coinType: coinType.value, quoted: chosen.value.item },
-    guards: [upToDate(info), confirmed],
+    guards: [upToDate(info, quoteIsNew), confirmed],
     send: ({ quantity, coinType }) => giftEnvelopeExchange({ quantity, coinType }),
     empty: () => (quantity.value = ''),
     done(order) {
