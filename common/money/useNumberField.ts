@@ -43,6 +43,9 @@ export function typeNumber(
   return `${whole || 0}.${fraction.slice(0, places)}`
 }
 
+/** Whether the user is in a field: a value that comes late must not slip under the next key. */
+export const isTyping = () => Boolean(document.activeElement?.matches('input, textarea'))
+
 /** Ties a text field to an amount: the field shows `text` and reports to `onInput` and `onBlur`. */
 export function useNumberField(amount: Ref<string>, limits: () => NumberLimits) {
   const text = ref(amount.value)

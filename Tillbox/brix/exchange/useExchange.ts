@@ -5,6 +5,7 @@ import {
   coveredBy,
   decimal,
   followPayments,
+  isTyping,
   toast,
   upToDate,
   usePayment,
@@ -40,7 +41,7 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
   const smallest = computed(() => asReceived(settings.record.value?.minTransferCount, ''))
   const stopFilling = watch(smallest, (least) => {
     if (!least) return
-    amount.value ||= least
+    if (!isTyping()) amount.value ||= least
     stopFilling()
   })
 

@@ -4,6 +4,7 @@ import {
   createGuards,
   decimal,
   followPayments,
+  isTyping,
   listOf,
   resultOf,
   upToDate,
@@ -31,7 +32,7 @@ export function useExchange() {
   let startsOver = true
   watch(info.record, (record) => {
     if (!record) return
-    if (startsOver) quantity.value ||= asQuantity(record.min)
+    if (startsOver && !isTyping()) quantity.value ||= asQuantity(record.min)
     startsOver = false
   })
 

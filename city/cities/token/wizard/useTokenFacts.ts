@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch, type Ref } from 'vue'
-import { askUser, toast, useAction, useRecord, useShell, type Attempt, type Id } from '#common'
+import { askUser, isTyping, toast, useAction, useRecord, useShell, type Attempt, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { required, useRules } from '../../parts/useRules'
 import {
@@ -40,7 +40,7 @@ export function useTokenFacts(
   const introLimit = computed(() => Number(limit.record.value) || USUAL_INTRO_LIMIT)
 
   watch(info, (token) => {
-    if (!token) return
+    if (!token || isTyping()) return
     facts.symbol ||= token.coin_symbol ?? ''
     facts.issuanceVolume ||= supplyOf(token)
   })
