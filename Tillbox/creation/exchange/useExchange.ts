@@ -38,7 +38,10 @@ export function useExchange() {
 
   // One reply quotes both coins, whichever is named.
   const askQuote = (quantity: string) => resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX }))
-  const quote = useLookUp(() => (decimal(quantity.value).gt(0) ? quantity.value : ''), askQuote, { pause: 500 })
+  const asked = () => (decimal(quantity.value).gt(0) ? quantity.value : '')
+  const quote = useLookUp(asked, askQuote, { pause: 500 })
+  /** It could not be had, or the answer was empty. */
+  const lacksQuote = computed(() => Boolean(asked()) && !quote.pending.value && !quote.result.value)
 
   let renewal: Promise<unknown> | undefined
   /** Prices and fees may be others by now. The quote that is there stays till the server has told. */
@@ -91,6 +94,7 @@ export function useExchange() {
     offers,
     chosen,
     quote,
+    lacksQuote,
     busy,
     exchange,
     successId,
