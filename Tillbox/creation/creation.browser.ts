@@ -208,6 +208,11 @@ test('a reader follows, collects and views a picture, until the article is taken
   await phone.open('Tillbox', '/column/detail?id=1001')
   await button(phone, 'Follow').click()
   await expect(button(phone, 'Following')).toBeVisible()
+  // Booked all the same, so that another tap would take it out again.
+  await phone.page.route('**/article/collect', async (route) => {
+    await route.fetch()
+    await route.fulfill({ status: 500, json: { code: 500, message: 'Busy' } })
+  })
   await button(phone, 'Add to favorites').click()
   await expect(button(phone, 'Add to favorites')).toHaveAttribute('aria-pressed', 'true')
   await phone.page.getByAltText('Tea hills').click()

@@ -58,7 +58,7 @@ it('shows no balance from before a payment whose outcome is unknown, or that cou
   for (const isKnown of [true, false]) {
     vi.mocked(getTsfInfo).mockRejectedValueOnce(new RequestFailure('Network Error'))
     vi.mocked(brixBalance).mockRejectedValueOnce(new RequestFailure('Network Error'))
-    const answer = askForTokens(() => noteChange({ isKnown: isKnown }))
+    const answer = askForTokens(() => noteChange({ isKnown }))
     await flushPromises()
     expect(balances()).toEqual([undefined, undefined, 'USDT', 'usdt.png', undefined])
     await answer('40')

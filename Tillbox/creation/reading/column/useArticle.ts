@@ -56,6 +56,8 @@ export function useArticle() {
       isCollected.value = !isCollected.value
       toast(t(isCollected.value ? '收藏' : '已取消收藏'))
     },
+    // A server that stumbles may have booked it all the same.
+    refused: () => void loaded.reload(),
     unknown: () => void loaded.reload(),
   })
 
