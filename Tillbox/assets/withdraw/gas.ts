@@ -1,4 +1,4 @@
-import { tellUser, toast, type Attempt, type Id } from '#common'
+import { isYes, tellUser, toast, type Attempt, type Id } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { chainGasDetail } from './requests'
@@ -7,7 +7,10 @@ import { chainGasDetail } from './requests'
 export async function paysGas(chainId: Id | undefined, { wait }: Attempt): Promise<boolean | void> {
   const gasLimit = chainId && (await wait(chainGasDetail(chainId)))?.gasLimit
   if (!chainId || !gasLimit) return toast(t('SB'))
-  if (await wait(host.ask('checkGas', { num: gasLimit, chainId }))) return true
+  const canPay = await wait(host.ask('checkGas', { num: gasLimit, chainId }))
+  if (isYes(canPay)) return true
+  // An error of the host says nothing about the wallet.
+  if (canPay === undefined || canPay === null) return toast(t('SB'))
   void tellUser({
     title: t('Gas费不足'),
     message: t('您的钱包Gas不足，请确保您当前MPC钱包有足够的Gas进行提现以确保提现成功'),

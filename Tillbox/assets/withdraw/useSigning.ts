@@ -1,5 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
-import { askUser, byWallet, tellUser, usePayment, type Id } from '#common'
+import { askUser, byWallet, isYes, tellUser, usePayment, type Id, type RequestFailure } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { navTo } from '#shell/navigation'
@@ -17,8 +17,10 @@ export const isSigned = (orderId: Id) => signed.has(String(orderId))
 
 /** Has the host sign a withdrawal and send it to its chain: the `send` of a payment. */
 export async function signByHost(orderId: Id, data: WithdrawSignData) {
-  await byWallet(host.ask('withdrawal', data))
-  signed.add(String(orderId))
+  const answer = host.ask('withdrawal', data)
+  // A yes that comes when nobody waits for it any more keeps the order from being signed again.
+  void answer.then((hasSigned) => isYes(hasSigned) && signed.add(String(orderId)))
+  await byWallet(answer)
 }
 
 /** The coin as the host wants to know it beside the signing data. */
@@ -35,6 +37,8 @@ async function leadToSigning(orderId: Id, coinType: Id) {
   if (wantsTo) navTo(`/withdraw/detail/${coinType}`, { id: orderId })
 }
 
+const tellFiled = () => tellUser({ message: t('withdraw.SQCG'), button: t('Recharge.know') })
+
 const orderOf = ({ withDrawSignVo, orderId }: WithdrawSubmitResult) => withDrawSignVo?.nonce ?? orderId ?? ''
 
 /** What follows once the server has taken a withdrawal to a chain. `success` is for `TransSuccess`. */
@@ -46,13 +50,16 @@ export function useSigning() {
   const { run: sign } = usePayment({
     name: WITHDRAWAL,
     take: (filed: { orderId: Id; amount: string; toSign: WithdrawSignData & SignedCoin }) => filed,
-    send: ({ orderId, toSign }) => signByHost(orderId, toSign),
+    // A no is no refusal of the withdrawal: the order stands, and can still be signed.
+    send: ({ orderId, toSign }) =>
+      signByHost(orderId, toSign).then(
+        () => true,
+        (failure: RequestFailure) => (failure.reply ? false : Promise.reject(failure)),
+      ),
     empty: null,
-    refused(_reply, { orderId, toSign }) {
-      void leadToSigning(orderId, toSign.coinType)
-      return true
-    },
-    done: (_answer, { order }) => show(order.orderId, 0, order.amount),
+    tellLate: (hasSigned, { orderId, toSign }) => (hasSigned ? tellFiled() : leadToSigning(orderId, toSign.coinType)),
+    done: (hasSigned, { order: { orderId, amount, toSign } }) =>
+      hasSigned ? show(orderId, 0, amount) : void leadToSigning(orderId, toSign.coinType),
   })
 
   return {
@@ -69,5 +76,5 @@ export function useSigning() {
 /** For one who has left the page by the time that the server has taken the withdrawal. */
 export function tellLate(result: WithdrawSubmitResult = {}, coinType: Id) {
   if (result.withDrawSignVo) return leadToSigning(orderOf(result), coinType)
-  return tellUser({ message: t('withdraw.SQCG'), button: t('Recharge.know') })
+  return tellFiled()
 }

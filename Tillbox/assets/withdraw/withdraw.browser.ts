@@ -67,12 +67,15 @@ test('a withdrawal that comes to nothing says why and can be tried again', async
     ['20', {}, { banned: true }, ''],
     ['9999', {}, { banned: false }, 'Insufficient balance'],
     ['20', { checkGas: false }, {}, 'Insufficient gas'],
+    ['20', { checkGas: 'false' }, {}, 'Insufficient gas'],
+    ['20', { checkGas: null }, {}, 'Failed'],
     ['20', { checkGas: true, verify: false }, {}, 'Failed'],
     ['20', { verify: () => phone.askServer('/__phone/world', { server: 'refusing' }) }, {}, 'being maintained'],
   ]
   for (const [typed, answers, world, notice] of tries) {
     Object.assign(phone.answers, answers)
     await phone.askServer('/__phone/world', world)
+    await phone.page.evaluate(() => (window.phoneShown = []))
     await type(phone, typed)
     await apply(phone).click()
     await expect.poll(() => phone.hasShown(notice)).toBe(true)
@@ -132,6 +135,41 @@ test('a withdrawal that is booked after Back changes the balance there, and lead
   expect(phone.count('withdrawal')).toBe(0)
   await sign(phone).click()
   await expect(page.getByText('Waitting')).toBeVisible()
+})
+
+test('the host says no when the user has gone back: the order is still to be signed', async ({ phone }) => {
+  const { page } = phone
+  let refuse = () => {}
+  phone.answers.withdrawal = new Promise((resolve) => (refuse = () => resolve('false')))
+  await phone.open('Tillbox', '/withdraw/record/2')
+  await phone.navTo('/withdraw/2')
+  await expect(page.getByText('80ms')).toBeVisible()
+  await type(phone, '150')
+  await apply(phone).click()
+  await expect.poll(() => phone.count('withdrawal')).toBe(1)
+  await phone.gesture()
+  await phone.expectRoute('/withdraw/record/2')
+  refuse()
+  await page.getByRole('dialog').filter({ hasText: 'until you sign it' }).getByText('View Order').click()
+  await expect(sign(phone)).toBeEnabled()
+})
+
+test('a host that signs after a long silence keeps the order from being signed again', async ({ phone }) => {
+  const { page } = phone
+  await page.clock.install()
+  let answer = () => {}
+  phone.answers.withdrawal = new Promise((resolve) => (answer = () => resolve(true)))
+  const { id } = (await ordersOf(phone, 1)).find(
+    ({ withdrawStatus }: { withdrawStatus: number }) => withdrawStatus === 4,
+  )
+  await phone.open('Tillbox', `/withdraw/detail/1?id=${id}`)
+  await sign(phone).click()
+  await expect.poll(() => phone.count('withdrawal')).toBe(1)
+  await page.clock.runFor(61_000)
+  await page.getByRole('button', { name: 'Got it' }).click()
+  await expect(sign(phone)).toBeEnabled()
+  answer()
+  await expect(sign(phone)).toBeDisabled()
 })
 
 test('a refusal under an HTTP error keeps the form, and a gateway’s error page leads to the orders', async ({
