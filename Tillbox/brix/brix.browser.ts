@@ -307,6 +307,21 @@ test.describe('the exchange between chains', () => {
     await expect(page.getByText('No data available')).toBeVisible()
   })
 
+  test('it needs no balance on the other chain, and says so where the host tells none', async ({ phone }) => {
+    const { page } = phone
+    phone.answers.getBalance = null
+    await phone.open('Tillbox', '/exchange')
+    await expect(page.getByText('Balance: --')).toHaveCount(2)
+    await button(phone, 'Confirm').click()
+    await expect(page.getByText('didn’t work')).toBeVisible()
+
+    const balance = phone.chain('getBalance')
+    phone.answers.getBalance = (asked: { chainId: number }) => (Number(asked.chainId) === 1 ? balance(asked) : null)
+    await button(phone, 'Confirm').click()
+    await inSheet(phone, 'Got It').click()
+    expect(phone.count('exchangeToken')).toBe(1)
+  })
+
   for (const isBack of [true, false])
     test(`what the host still signs is not begun again, and is told ${isBack ? 'after' : 'before'} the user's return`, async ({
       phone,

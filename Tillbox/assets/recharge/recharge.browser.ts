@@ -1,4 +1,4 @@
-import { after, expect, test, type Phone } from '#tests/phone'
+import { after, expect, never, test, type Phone } from '#tests/phone'
 
 const balance = async (phone: Phone) => Number((await phone.askServer('/user/tsf/info')).result.usdtBalance)
 
@@ -138,3 +138,14 @@ for (const [name, result] of Object.entries({ 'has no token address': [onBnb, on
     expect(paid?.payload).toMatchObject({ chainId: 1, amount: '20' })
   })
 }
+
+test('a balance from before a deposit covers no other one, where the host tells no newer', async ({ phone }) => {
+  phone.answers.getUserWalletInfo = never
+  await amount(phone).fill('600')
+  await confirm(phone).click()
+  await phone.page.getByRole('button', { name: 'Got It' }).click()
+  await amount(phone).fill('600')
+  await confirm(phone).click()
+  await expect(phone.page.getByText('didn’t work')).toBeVisible()
+  expect(phone.count('rechargeBrixFromWallet')).toBe(1)
+})

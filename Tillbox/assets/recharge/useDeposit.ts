@@ -23,9 +23,12 @@ import { rechargeWalletInfo } from './requests'
 import { smallestDeposit } from './rules'
 import { useRechargeChain } from './useRechargeChain'
 
+const CANCELLED = -2
+
 /** The host answers 1 when it has sent a deposit, 0 or an empty text when the user has changed their mind, else why not. */
 function hasSent(answer: unknown): boolean {
-  if (Number(answer) === 1 || Number(answer) === 0) return Number(answer) === 1
+  if (Number(answer) === 1) return true
+  if (Number(answer) === 0) throw new RequestFailure('Cancelled by the user', undefined, { code: CANCELLED })
   const message = typeof answer === 'string' || typeof answer === 'number' ? String(answer) : t('SB')
   throw new RequestFailure(message, undefined, { code: -1, message })
 }
@@ -51,7 +54,8 @@ export function useDeposit(coinType: number, wish: Way) {
     return answer || wallet.record.value
   })
   const loadingWallet = useHostWait(() => wallet.loading.value)
-  watch(details, (now) => Promise.all([nodes.load(now?.chainId), now ? wallet.reload() : wallet.restart()]))
+  // They load again after each deposit, of which the balance from before it knows nothing.
+  watch(details, (now) => Promise.all([nodes.load(now?.chainId), wallet.restart()]))
 
   /** Nothing of another token or network stays, so that it can't be paid under the new name. */
   function choose(next: Way) {
@@ -103,7 +107,7 @@ export function useDeposit(coinType: number, wish: Way) {
     send: (order) => byWallet(host.ask('rechargeBrixFromWallet', order).then(hasSent)),
     empty: () => (amount.value = ''),
     // Who has changed their mind needs no word.
-    refused: ({ message }) => !message,
+    refused: ({ code }) => code === CANCELLED,
     done: () => (isSent.value = true),
   })
   followPayments(info)

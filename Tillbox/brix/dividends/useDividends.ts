@@ -75,6 +75,7 @@ export function useDividends() {
     done: () => (open.quote = true),
     refused({ code }) {
       if (code === STILL_COOLING) void redeemEarly.run()
+      else void statistic.replace()
       return code === STILL_COOLING
     },
   })

@@ -71,7 +71,8 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
         toast(t('exchangeBrix.ZXDH', { data: decimal(smallest.value).gt(0) ? smallest.value : '> 0' })),
       coveredBy({
         balance: () => balances.eth,
-        reload: loadBalances,
+        // What matters is whether the balance on Ethereum has come.
+        reload: () => loadBalances().then(() => undefined),
         cost: ({ amount }) => amount,
         short: () => toast(t('exchangeBrix.YEBZ')),
       }),

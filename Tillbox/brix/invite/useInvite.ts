@@ -29,6 +29,8 @@ export function useInvite(inviteCode: string) {
     if (now && !before && inviteCode && !isBound.value) open.bind = true
   })
 
+  watch(isBound, (now) => now && (open.bind = false))
+
   /** Once offered, the tasks stay within reach. */
   const hasTasks = ref(false)
   watchEffect(() => {

@@ -1,4 +1,4 @@
-import { ref, type Ref } from 'vue'
+import { ref, watch, type Ref } from 'vue'
 import { decimal, usePayment, type Guard, type Id } from '#common'
 import { backedUp, confirmedSilently } from '../../assets/guards'
 import type { Change, Chooser } from '../stake/records'
@@ -14,6 +14,11 @@ export function useUpgrade(
   done: (newId: Id | undefined) => void,
 ) {
   const isWarning = ref(false)
+  // It warns of one choice, and goes with it.
+  watch(
+    () => sheet()?.change,
+    (now) => now || (isWarning.value = false),
+  )
 
   const keepsRateOrIsWarned: Guard<Change> = ({ order }) => {
     if (isWarning.value || decimal(order.item.rate).gte(decimal(order.rate))) return true

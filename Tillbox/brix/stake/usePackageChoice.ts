@@ -15,7 +15,8 @@ export function usePackageChoice(packages: () => PledgePackage[], shortest = bas
   /** A term of the user's own is longer. */
   const base = computed(() => (chosen.value?.customPackage ? shortest(chosen.value) : DEFAULT_BASE))
   const customDay = ref(0)
-  watch(base, (days) => (customDay.value = Math.max(customDay.value, days + 1)), { immediate: true, flush: 'sync' })
+  const least = () => (chosen.value?.customPackage ? base.value + 1 : 0)
+  watch(least, (days) => (customDay.value = Math.max(customDay.value, days)), { immediate: true, flush: 'sync' })
 
   return { chosenId, chosen, base, customDay }
 }
