@@ -111,6 +111,15 @@ test('an amount is not offered again while nobody knows whether it was claimed',
   expect(await phone.hasShown('Application successful')).toBe(false)
 })
 
+test('an amount that the server does not tell is not called nothing', async ({ phone }) => {
+  await phone.page.route('**/withdraw/pledge/statistics', (route) => route.fulfill({ json: { code: 0, result: null } }))
+  await phone.open('Tillbox', '/asset/release')
+  await expect(figure(phone)).toHaveText('Amount to claim--')
+  await claim(phone).click()
+  await expect.poll(() => phone.hasShown('Failed')).toBe(true)
+  expect(await phone.hasShown('Nothing to claim yet')).toBe(false)
+})
+
 test('a claim outside the limits is not sent, and one that needs a review is not signed', async ({ phone }) => {
   const { page } = phone
   await page.route('**/withdraw/rule', async (route) => {

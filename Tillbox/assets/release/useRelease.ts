@@ -3,6 +3,7 @@ import {
   decimal,
   exactAmount,
   followPayments,
+  isTold,
   listOf,
   readStored,
   setItem,
@@ -56,6 +57,7 @@ export function useRelease() {
   const { busy: opening, run: open } = useAction({
     guards: [
       ({ wait }) => decimal(claimable.value).gt(0) || wait(figures.reload()),
+      () => isTold(claimable.value) || toast(t('SB')),
       () => decimal(claimable.value).gt(0) || toast(t('暂无可领取数量')),
     ],
     done() {
