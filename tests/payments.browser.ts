@@ -13,7 +13,9 @@ const MAY_BE_PAID = 'The payment may have gone through'
 
 /** Opens the page and walks to the button; every request of the payment goes to `answer`. */
 async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route) => unknown) {
-  Object.assign(phone.answers, { verify: true }, payment.answers)
+  // The figures load again when the user comes back from the host's screen, and must not undo the payment.
+  const verify = () => phone.coverPage().then(() => true)
+  Object.assign(phone.answers, { verify }, payment.answers)
   const { page } = phone
   await payment.seed?.(phone)
   const path = new RegExp(`${payment.request.replace('*', '[^/]+')}$`)

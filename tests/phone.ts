@@ -286,6 +286,16 @@ export class Phone {
     return this.page.evaluate((wanted) => window.phoneShown.some((shown) => shown.includes(wanted)), text)
   }
 
+  /** The app puts a screen of its own over the page, and takes it away. */
+  async coverPage() {
+    for (const isHidden of [true, false]) {
+      await this.page.evaluate((hidden) => {
+        Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
+        document.dispatchEvent(new Event('visibilitychange'))
+      }, isHidden)
+    }
+  }
+
   /** What an earlier visit has left in the web view. */
   remember(storage: Record<string, string>) {
     return this.page.addInitScript((entries) => {

@@ -3,8 +3,7 @@ const OPENING_TIME = 2000
 
 let calledAt = -Infinity
 
-/** Each call but the confirmation, which moves nothing by itself. */
-export const noteCall = (name: string) => void (name === 'verify' || (calledAt = performance.now()))
+export const noteCall = () => void (calledAt = performance.now())
 
 export const hasJustCalled = () => performance.now() - calledAt < OPENING_TIME
 
