@@ -1,5 +1,5 @@
-/** A screen of the host covers the page within so many milliseconds of the call that opens it. */
-const OPENING_TIME = 2000
+/** A screen of the host covers the page within so many milliseconds of the call that opens it, on slow phones, too. */
+const OPENING_TIME = 5000
 
 let calledAt = -Infinity
 
