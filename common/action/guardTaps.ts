@@ -1,6 +1,9 @@
 /** What a tap has brought must have stood under the finger for so many milliseconds before it can be tapped. */
 const SETTLING_TIME = 500
 
+/** Nor is a second tap so soon after the first one meant for what has come between them. */
+const IMPATIENCE = 1000
+
 /** On a slow phone it may take so long to come. */
 const LONGEST_WAIT = 5000
 
@@ -36,17 +39,19 @@ export function guardTaps() {
     cover.style.cssText = `left:${clientX}px;top:${clientY}px`
     document.body.appendChild(cover)
     let seen = controlAt(clientX, clientY)
-    const end = performance.now() + LONGEST_WAIT
-    let freeAt = performance.now() + SETTLING_TIME
+    const tappedAt = performance.now()
+    let freeAt = tappedAt + SETTLING_TIME
 
     function look() {
       const now = performance.now()
       const found = controlAt(clientX, clientY)
-      if (found.control !== seen.control || found.words !== seen.words) freeAt = now + SETTLING_TIME
+      if (found.control !== seen.control || found.words !== seen.words) {
+        freeAt = Math.max(now + SETTLING_TIME, tappedAt + IMPATIENCE)
+      }
       seen = found
       if (now < freeAt && !cover.parentNode) document.body.appendChild(cover)
       if (now >= freeAt) cover.remove()
-      if (now < Math.max(end, freeAt)) frame = requestAnimationFrame(look)
+      if (now < Math.max(tappedAt + LONGEST_WAIT, freeAt)) frame = requestAnimationFrame(look)
     }
     frame = requestAnimationFrame(look)
   }
