@@ -1,33 +1,61 @@
-import { expect, test } from './phone'
+import { expect, soon, test } from './phone'
 
-test('a second tap never hits what the first one has brought under the finger, also on a slow phone', async ({
+test('a second tap never hits what the first one has brought under the finger until it can be seen', async ({
   phone,
   page,
 }) => {
   await phone.open('Tillbox')
   await expect(page.getByText('Asset Distribution')).toBeVisible()
-  await page.evaluate(() => {
-    const button = (label: string, follow: () => void) => {
-      const made = document.createElement('button')
-      made.textContent = label
-      made.style.cssText = 'position: fixed; z-index: 99; inset: 300px 20px auto; height: 60px'
-      made.onclick = follow
-      document.body.append(made)
-      return made
-    }
-    const row = button('Order', () =>
-      setTimeout(() => {
-        row.remove()
-        button('Confirm receipt', () => window.phoneShown.push('confirmed'))
-      }, 700),
+  /** Taps the spot so many milliseconds after a button has come there, and tells which taps it has heard. */
+  const heard = (isFinal: boolean, pauses: number[]) =>
+    page.evaluate(
+      async ([final, times]) => {
+        const taps: number[] = []
+        const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+        const button = (label: string, follow: () => void) => {
+          const made = document.createElement('button')
+          made.textContent = label
+          made.style.cssText = 'position: fixed; z-index: 99; inset: 300px 20px auto; height: 60px'
+          made.toggleAttribute('data-final', final)
+          made.onclick = follow
+          document.body.append(made)
+          return made
+        }
+        const tap = () =>
+          document
+            .elementFromPoint(180, 330)
+            ?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1, clientX: 180, clientY: 330 }))
+
+        const first = button('Order', () => {})
+        tap()
+        await pause(300)
+        first.remove()
+        let now = 0
+        const second = button('Confirm receipt', () => taps.push(now))
+        for (const time of times) {
+          await pause(time - now)
+          now = time
+          tap()
+        }
+        second.remove()
+        return taps
+      },
+      [isFinal, pauses] as const,
     )
-  })
-  const tap = () => page.mouse.click(180, 330)
-  await tap()
-  await expect(page.getByText('Confirm receipt')).toBeVisible()
-  await tap()
-  expect(await phone.hasShown('confirmed')).toBe(false)
-  await page.waitForTimeout(700)
-  await tap()
-  expect(await phone.hasShown('confirmed')).toBe(true)
+  expect(await heard(false, [100, 400])).toEqual([400])
+  // What can't be taken back is out of reach for longer.
+  expect(await heard(true, [350, 900])).toEqual([900])
+})
+
+test('each tap on Back goes back one page', async ({ phone, page }) => {
+  await phone.open('Tillbox')
+  await phone.navTo('/brixDetails')
+  await phone.navTo('/withdraw/record/1')
+  await phone.navTo('/remittance/record')
+  const { x, y } = (await phone.backButton.boundingBox())!
+  for (let tap = 0; tap < 4; tap++) {
+    await page.mouse.click(x + 10, y + 10)
+    await page.waitForTimeout(120)
+  }
+  await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
 })

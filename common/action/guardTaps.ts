@@ -1,13 +1,15 @@
-/** What a tap has brought must have stood under the finger for so many milliseconds before it can be tapped. */
-const SETTLING_TIME = 500
+/** What a tap has brought under the finger can be tapped once it has stood there for so many milliseconds. */
+const SETTLING_TIME = 250
 
-/** Nor is a second tap so soon after the first one meant for what has come between them. */
+/** What can't be taken back and asks nothing more (`data-final`) must have stood there for longer. */
+const FINAL_SETTLING_TIME = 500
+/** Nor is a second tap so soon after the first one meant for it. */
 const IMPATIENCE = 1000
 
 /** On a slow phone it may take so long to come. */
 const LONGEST_WAIT = 5000
 
-/** Where tapping again is meant. `data-repeat` marks steppers, keys and the like. */
+/** Where tapping again is meant. `data-repeat` marks steppers, keys, the way back and the like. */
 const REPEATABLE = 'input, textarea, [role=checkbox], [role=switch], [role=tab], [data-repeat]'
 
 /**
@@ -46,11 +48,14 @@ export function guardTaps() {
       const now = performance.now()
       const found = controlAt(clientX, clientY)
       if (found.control !== seen.control || found.words !== seen.words) {
-        freeAt = Math.max(now + SETTLING_TIME, tappedAt + IMPATIENCE)
+        freeAt = found.control?.closest('[data-final]')
+          ? Math.max(now + FINAL_SETTLING_TIME, tappedAt + IMPATIENCE)
+          : now + SETTLING_TIME
       }
       seen = found
-      if (now < freeAt && !cover.parentNode) document.body.appendChild(cover)
-      if (now >= freeAt) cover.remove()
+      const isCovered = now < freeAt && !found.control?.closest('[data-repeat]')
+      if (isCovered && !cover.parentNode) document.body.appendChild(cover)
+      if (!isCovered) cover.remove()
       if (now < Math.max(tappedAt + LONGEST_WAIT, freeAt)) frame = requestAnimationFrame(look)
     }
     frame = requestAnimationFrame(look)
