@@ -1,4 +1,5 @@
 import type { Locator, Route } from '@playwright/test'
+import { makeBusy } from './busyDay'
 import { payments as brix } from './payments/brix'
 import type { PaymentCase } from './payments/cases'
 import { payments as city } from './payments/city'
@@ -13,11 +14,11 @@ const MAY_BE_PAID = 'The payment may have gone through'
 
 /** Opens the page and walks to the button; every request of the payment goes to `answer`. */
 async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route) => unknown) {
-  // The figures load again when the user comes back from the host's screen, and must not undo the payment.
-  const verify = () => phone.coverPage().then(() => true)
+  const verify = () => phone.coverPage(1000).then(() => true)
   Object.assign(phone.answers, { verify }, payment.answers)
   const { page } = phone
   await payment.seed?.(phone)
+  await makeBusy(phone)
   const path = new RegExp(`${payment.request.replace('*', '[^/]+')}$`)
   let sent = 0
   await page.route(

@@ -286,9 +286,10 @@ export class Phone {
     return this.page.evaluate((wanted) => window.phoneShown.some((shown) => shown.includes(wanted)), text)
   }
 
-  /** The app puts a screen of its own over the page, and takes it away. */
-  async coverPage() {
+  /** The app puts a screen of its own over the page, and takes it away after so many milliseconds. */
+  async coverPage(time = 0) {
     for (const isHidden of [true, false]) {
+      if (!isHidden) await after(time, undefined)
       await this.page.evaluate((hidden) => {
         Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
         document.dispatchEvent(new Event('visibilitychange'))

@@ -2,7 +2,7 @@ import type { Host } from '../host/createHost'
 import { toast } from '../notices/toast'
 import type { Holder } from '../server/createApiClient'
 import { lacksBackup } from '../session'
-import type { Attempt } from './useAction'
+import type { Attempt } from './attempt'
 
 /** The guards that need the host. An action names them in its own order. */
 export function createGuards(host: Host) {

@@ -1,7 +1,6 @@
-import type { LoadedRecord } from '../composables/useRecord'
 import { decimal, isTold, type AmountLike } from '../money/amounts'
 import { RequestFailure } from '../server/failure'
-import type { Guard } from './useAction'
+import type { Guard } from './attempt'
 
 /** Whether a balance is known to be too small. An unknown one is not. */
 export const isShort = (balance: AmountLike, cost: AmountLike): boolean =>
@@ -30,16 +29,8 @@ export const coveredBy =
     return isEnough() || short(order)
   }
 
-/** They are asked once more at the end: the user may come back from the host's confirmation to newer figures. */
-export const figureGuards = new WeakSet<object>()
-
-/**
- * Lets an action go on once prices, terms or fees are there and no newer ones are on their way. `take` names them, so that
- * the action ends where they turn out to be others than those on the screen at the tap.
- */
-export function upToDate(...records: Pick<LoadedRecord<unknown>, 'ensure'>[]): Guard {
-  const areThere: Guard = async ({ wait }) =>
-    (await wait(Promise.all(records.map((record) => record.ensure())))).every(Boolean)
-  figureGuards.add(areThere)
-  return areThere
-}
+/** @deprecated */
+export const upToDate =
+  (...records: { ensure: () => Promise<boolean> }[]): Guard =>
+  async ({ wait }) =>
+    !(await wait(Promise.all(records.map((record) => record.ensure())))).includes(false)

@@ -9,3 +9,14 @@ export interface Layer {
 
 /** The uppermost last. */
 export const openLayers: Layer[] = []
+
+/** In milliseconds. A server that never answers must not lock the user in. */
+const LONGEST_HOLD = 10_000
+
+export async function holding<T>(layer: Layer | undefined, work: Promise<T>): Promise<T> {
+  if (!layer) return work
+  const release = () => (layer.held.value = false)
+  const timer = setTimeout(release, LONGEST_HOLD)
+  layer.held.value = true
+  return work.finally(() => (clearTimeout(timer), release()))
+}

@@ -7,8 +7,15 @@ import { resultOf, type ResultOf } from '../server/results'
 export type Outcome<Result> =
   | { is: 'booked'; result: Result }
   | { is: 'refused'; reply: ApiEnvelope }
-  /** It may have been booked. `message` are the server's words, if it had any. */
-  | { is: 'unknown'; message?: string }
+  /** It may have been booked. `message` are the server's words, if it had any; `late` is what the host may yet say. */
+  | { is: 'unknown'; message?: string; late?: Promise<Outcome<Result>> }
+
+/** The host's wallet has been silent for long. Its answer may still come. */
+class Silence extends RequestFailure {
+  constructor(readonly answer: Promise<unknown>) {
+    super('The host’s wallet is silent')
+  }
+}
 
 export async function outcomeOf<Answer>(
   request: Promise<Answer>,
@@ -21,26 +28,35 @@ export async function outcomeOf<Answer>(
     const { reply, status = 0 } = error
     // A server that stumbles may have done so after it had booked.
     const isRefusal = reply && !(isPayment && status >= 500)
-    return isRefusal ? { is: 'refused', reply } : { is: 'unknown', message: reply?.message }
+    if (isRefusal) return { is: 'refused', reply }
+    const late = error instanceof Silence ? outcomeOf(error.answer as Promise<Answer>, isPayment) : undefined
+    return { is: 'unknown', message: reply?.message, late }
   }
 }
 
 /** Milliseconds in sight of the user after which the host's wallet counts as silent. */
 const PATIENCE = 60_000
 
-async function silence(): Promise<never> {
+async function silence(answer: Promise<unknown>): Promise<never> {
   // A hidden page lies below the host's own screen, where the user still reads.
   do await new Promise((resolve) => setTimeout(resolve, PATIENCE))
   while (document.hidden)
-  throw new RequestFailure('The host’s wallet is silent')
+  throw new Silence(answer)
 }
 
 /**
- * For a payment that the host's wallet makes or signs: `send: () => byWallet(host.ask('withdrawal', order))`. A no and an
- * error are refusals; after a long silence nobody knows.
+ * Waits for the host's wallet, but not for ever: after a long silence nobody knows, until it answers after all. For the
+ * `send` of a payment in which its no is no refusal.
  */
-export async function byWallet(answer: Promise<unknown>): Promise<void> {
-  if (!isYes(await Promise.race([answer, silence()]))) {
-    throw new RequestFailure('Refused by the host’s wallet', undefined, { code: -1 })
-  }
-}
+export const patiently = <Answer>(answer: Promise<Answer>): Promise<Answer> => Promise.race([answer, silence(answer)])
+
+/**
+ * For a payment that the host's wallet makes or signs: `send: () => byWallet(host.ask('withdrawal', order))`. A no and an
+ * error are refusals.
+ */
+export const byWallet = (answer: Promise<unknown>): Promise<void> =>
+  patiently(
+    answer.then((hasPaid) => {
+      if (!isYes(hasPaid)) throw new RequestFailure('Refused by the host’s wallet', undefined, { code: -1 })
+    }),
+  )

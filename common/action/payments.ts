@@ -1,18 +1,21 @@
-import { shallowReactive, shallowRef, watch } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { useWhenChanged } from '../composables/useWhenChanged'
 import { hasJustCalled } from '../host/calls'
 
-/** The names of the actions whose requests are out. Meanwhile none of them can begin again, on whatever page. */
-export const namesOut = shallowReactive(new Set<string>())
+/** Counts whatever may have changed a balance or a price: another record after each. */
+const changes = shallowRef({
+  /** The user is back from where money may have moved. */
+  returns: 0,
+  /** Payments that have ended. */
+  payments: 0,
+  /** Those of which nobody knows whether they were booked. */
+  unknown: 0,
+})
 
-/**
- * Another record after everything that may have changed a balance or a price, with the number of payments of which nobody
- * knows whether they were booked.
- */
-const lastChange = shallowRef({ unknown: 0 })
+const count = (kind: keyof typeof changes.value) =>
+  void (changes.value = { ...changes.value, [kind]: changes.value[kind] + 1 })
 
-export const noteChange = ({ isKnown = true } = {}) =>
-  void (lastChange.value = { unknown: lastChange.value.unknown + Number(!isKnown) })
+export const noteChange = ({ isKnown = true } = {}) => count(isKnown ? 'payments' : 'unknown')
 
 /** Away for longer than so many milliseconds, and the figures may be others. */
 const LONG_ABSENCE = 60_000
@@ -23,7 +26,7 @@ export function noteReturns() {
   let isAtHost = false
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) [leftAt, isAtHost] = [Date.now(), hasJustCalled()]
-    else if (isAtHost || Date.now() - leftAt > LONG_ABSENCE) noteChange()
+    else if (isAtHost || Date.now() - leftAt > LONG_ABSENCE) count('returns')
   })
 }
 
@@ -33,26 +36,33 @@ interface Shown {
   restart: () => unknown
   /** What is there stays till the answer has come, and goes also when that fails. */
   replace: () => unknown
+  /** What is there stays also when that fails; `renew` is a list's, which keeps the user's place in it. */
+  reload?: () => unknown
+  renew?: () => unknown
 }
 
-/** Since the last look, several payments may have ended. */
-function renewing(shown: Shown[]) {
-  let { unknown } = lastChange.value
+/** Since the last look, several things may have happened. */
+function following(shown: Shown[]) {
+  let seen = changes.value
   return () => {
-    const areKnown = lastChange.value.unknown === unknown
-    ;({ unknown } = lastChange.value)
-    for (const one of shown) void (areKnown ? one.replace() : one.restart())
+    const { payments, unknown } = changes.value
+    for (const one of shown) {
+      if (unknown !== seen.unknown) void one.restart()
+      else if (payments !== seen.payments) void one.replace()
+      else void (one.renew ?? one.reload ?? one.replace)()
+    }
+    seen = changes.value
   }
 }
 
 /**
  * For balances, prices, orders and records: whatever may have changed them has them loaded again, at once where they are on
- * screen, else when they are shown again, so that no old figure passes for the present one. That is each payment that
- * ends, booked or refused, wherever the user is by then, and the return from a screen of the host or a long absence.
+ * screen, else when they are shown again. After a payment, booked or refused, an old figure goes even when no new one can be
+ * had: it would offer the same once more. After a return from a screen of the host or a long absence it stays.
  *
  *     followPayments(balance, orders)
  */
-export const followPayments = (...shown: Shown[]) => useWhenChanged(() => lastChange.value, renewing(shown))
+export const followPayments = (...shown: Shown[]) => useWhenChanged(() => changes.value, following(shown))
 
 /** The same for what a store holds. */
-export const followPaymentsInStore = (...shown: Shown[]) => void watch(lastChange, renewing(shown), { flush: 'sync' })
+export const followPaymentsInStore = (...shown: Shown[]) => void watch(changes, following(shown), { flush: 'sync' })

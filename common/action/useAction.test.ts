@@ -8,9 +8,9 @@ import { announceLeaving } from '../navigation/leaving'
 import { toast } from '../notices/toast'
 import { RequestFailure } from '../server/failure'
 import { shellKey } from '../shell'
-import { upToDate } from './funds'
+import type { Attempt } from './attempt'
 import { openLayers } from './layers'
-import { useAction, type Attempt } from './useAction'
+import { useAction } from './useAction'
 
 vi.mock('../notices/toast')
 beforeEach(() => {
@@ -18,10 +18,22 @@ beforeEach(() => {
   openLayers.length = 0
 })
 
+const texts = controlTexts('en')
+
 function later<T>() {
   const ends = {} as { resolve(value: T): void; reject(error: unknown): void }
   const promise = new Promise<T>((resolve, reject) => Object.assign(ends, { resolve, reject }))
   return { promise, ...ends }
+}
+
+/** Builds a page around what `setUp` makes. */
+function onPage<Made>(setUp: () => Made) {
+  let made!: Made
+  const page = mount(
+    { setup: () => ((made = setUp()), () => null) },
+    { global: { provide: { [shellKey]: { texts: computed(() => texts) } } } },
+  )
+  return { ...made, page }
 }
 
 /** A payment from an open sheet, which waits for the host and then for the server. */
@@ -31,7 +43,7 @@ async function pay() {
   const amount = ref('5')
   const log: string[] = []
   const note = (step: string) => () => void log.push(step)
-  const setUp = () =>
+  const action = onPage(() =>
     useAction({
       take: () => amount.value,
       guards: [async ({ wait }: Attempt) => (await wait(host.promise)) || note('declined')()],
@@ -40,16 +52,12 @@ async function pay() {
       done: note('done'),
       unknown: note('unknown'),
       reload: note('reload'),
-    })
-  let action!: ReturnType<typeof setUp>
-  const page = mount(
-    { setup: () => ((action = setUp()), () => null) },
-    { global: { provide: { [shellKey]: { texts: computed(() => controlTexts('en')) } } } },
+    }),
   )
   openLayers.push(sheet)
   void action.run()
   await flushPromises()
-  return { ...action, host, server, sheet, amount, log, page }
+  return { ...action, host, server, sheet, amount, log }
 }
 type Payment = Awaited<ReturnType<typeof pay>>
 
@@ -66,16 +74,17 @@ it('sends once, and holds the sheet meanwhile', async () => {
 })
 
 it.each([
-  ['its sheet is closed', ({ sheet }: Payment) => (sheet.shown.value = false)],
-  ['the user goes back', () => announceLeaving()],
-  ['its page is gone', ({ page }: Payment) => page.unmount()],
-  ['what stood there at the tap is changed', ({ amount }: Payment) => (amount.value = '500')],
-])('ends at once and silently when %s, whatever the host says later', async (_when, leave) => {
+  ['its sheet is closed', ({ sheet }: Payment) => (sheet.shown.value = false), []],
+  ['the user goes back', () => announceLeaving(), []],
+  ['its page is gone', ({ page }: Payment) => page.unmount(), []],
+  ['the user enters something else', ({ amount }: Payment) => (amount.value = '500'), [[texts.changed]]],
+])('ends at once when %s, whatever the host says later', async (_when, leave, words) => {
   for (const answer of [true, false]) {
+    vi.mocked(toast).mockClear()
     const payment = await pay()
     leave(payment)
     await flushPromises()
-    expect(payment.busy.value).toBe(false)
+    expect([payment.busy.value, vi.mocked(toast).mock.calls]).toEqual([false, words])
     payment.host.resolve(answer)
     await flushPromises()
     expect(payment.log).toEqual([])
@@ -86,9 +95,7 @@ it('gives way to another tap when the host stays silent', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const ask = vi.fn(() => asHostQuestion(new Promise<boolean>(() => {})))
   const send = vi.fn(async () => 'id')
-  let action!: ReturnType<typeof useAction>
-  const setUp = () => ((action = useAction({ guards: [({ wait }) => wait(ask())], send })), () => null)
-  mount({ setup: setUp }, { global: { provide: { [shellKey]: { texts: computed(() => controlTexts('en')) } } } })
+  const action = onPage(() => useAction({ guards: [({ wait }) => wait(ask())], send }))
   void action.run()
   await vi.advanceTimersByTimeAsync(1000)
   void action.run()
@@ -102,39 +109,99 @@ it('gives way to another tap when the host stays silent', async () => {
   vi.useRealTimers()
 })
 
-it('shows a price that has changed since the tap, and waits for another', async () => {
-  const payment = await pay()
-  payment.amount.value = '6'
+/** A payment at a price, from the tap over a sale and the host's confirmation to its request. */
+function openShop(prices: (number | null | Error)[]) {
+  const [sale, host] = [later<boolean>(), later<boolean>()]
+  const log: string[] = []
+  const load = vi.fn(async () => {
+    const price = prices.length > 1 ? prices.shift() : prices[0]
+    if (price instanceof Error) throw price
+    return price
+  })
+  return onPage(() => {
+    const price = useRecord(load)
+    const action = useAction({
+      take: () => ({ item: 'box', terms: { pays: price.record.value } }),
+      needs: [price],
+      guards: [({ wait }) => (log.push('sale'), wait(sale.promise))],
+      confirm: ({ wait, order }) => (log.push(`host ${order.terms.pays}`), wait(host.promise)),
+      send: async ({ terms }) => void log.push(`send ${terms.pays}`),
+    })
+    return { ...action, price, load, sale, host, log }
+  })
+}
+
+it.each([
+  ['a little more', 101, ['sale', 'host 101', 'send 101'], undefined],
+  ['less', 50, ['sale', 'host 50', 'send 50'], undefined],
+  ['noticeably more', 102, ['sale'], texts.changed],
+])('goes out at the price of now after a sale, but not unseen: %s', async (_what, now, log, words) => {
+  const shop = openShop([100, now])
+  await shop.price.reload()
+  void shop.run()
   await flushPromises()
-  expect([toast, payment.busy.value]).toEqual([expect.anything(), false])
-  expect(toast).toHaveBeenCalledWith(controlTexts('en').changed)
+  void shop.price.reload()
+  shop.sale.resolve(true)
+  shop.host.resolve(true)
+  await flushPromises()
+  expect([shop.log, vi.mocked(toast).mock.calls[0]?.[0], shop.load.mock.calls.length]).toEqual([log, words, 2])
 })
 
-it('sends no old fee when a newer one is on its way as the user comes back from the host', async () => {
-  const answers = [later<number>(), later<number>()]
-  const ask = vi.fn(() => answers[ask.mock.calls.length - 1].promise)
-  const host = later<boolean>()
-  const send = vi.fn(async () => 'id')
-  const setUp = () => {
-    const fee = useRecord(ask)
-    void fee.reload()
-    const take = () => ({ fee: fee.record.value })
-    return { fee, ...useAction({ take, guards: [upToDate(fee), ({ wait }) => wait(host.promise)], send }) }
-  }
-  let page!: ReturnType<typeof setUp>
-  const component = { setup: () => ((page = setUp()), () => null) }
-  mount(component, { global: { provide: { [shellKey]: { texts: computed(() => controlTexts('en')) } } } })
-  answers[0].resolve(1)
+it('is stopped by no price once the host has been asked', async () => {
+  const shop = openShop([100, 900])
+  await shop.price.reload()
+  void shop.run()
+  shop.sale.resolve(true)
   await flushPromises()
-  void page.run()
+  await shop.price.reload()
+  shop.host.resolve(true)
   await flushPromises()
-  void page.fee.replace()
-  host.resolve(true)
+  expect(shop.log).toEqual(['sale', 'host 100', 'send 100'])
+})
+
+it.each([
+  ['comes only after the tap', 100, texts.onlyNow],
+  ['is not told', null, texts.failed],
+  ["can't be had", new RequestFailure('Network Error'), texts.failed],
+])('answers a tap whose price %s', async (_how, price, words) => {
+  const shop = openShop([price])
+  void shop.run()
   await flushPromises()
-  answers[1].resolve(5)
+  expect([shop.log, shop.busy.value]).toEqual([[], false])
+  expect(toast).toHaveBeenCalledExactlyOnceWith(words)
+})
+
+it('asks anew for a price whose last load has failed, and pays at the first tap', async () => {
+  const shop = openShop([100, new RequestFailure('Network Error'), 100.5])
+  await shop.price.reload()
+  await shop.price.reload()
+  expect(shop.price.record.value).toBe(100)
+  void shop.run()
+  shop.sale.resolve(true)
+  shop.host.resolve(true)
   await flushPromises()
-  expect([page.fee.record.value, send.mock.calls.length]).toEqual([5, 0])
-  expect(toast).toHaveBeenCalledWith(controlTexts('en').changed)
+  expect(shop.log).toEqual(['sale', 'host 100.5', 'send 100.5'])
+})
+
+it('lets the rows of a list go their own ways, each only once', async () => {
+  const answers = new Map<number, (result: string) => void>()
+  const done = vi.fn()
+  const { run, isBusyWith } = onPage(() =>
+    useAction({
+      name: 'claim',
+      take: (id: number) => ({ id }),
+      row: ({ id }) => id,
+      send: ({ id }) => new Promise<string>((resolve) => answers.set(id, resolve)),
+      done,
+    }),
+  )
+  for (const id of [1, 2, 1]) void run(id)
+  await flushPromises()
+  expect([answers.size, isBusyWith(1), isBusyWith(3)]).toEqual([2, true, false])
+  answers.get(2)?.('two')
+  answers.get(1)?.('one')
+  await flushPromises()
+  expect([done.mock.calls.map(([result]) => result), isBusyWith(1)]).toEqual([['two', 'one'], false])
 })
 
 it('hears no answer to an attempt that was given up, also while a later one waits', async () => {
@@ -157,7 +224,7 @@ it.each([
     'No',
     ['reload'],
   ],
-  ['of an ended session', ({ server }: Payment) => server.resolve(shallowRef()), controlTexts('en').expired, []],
+  ['of an ended session', ({ server }: Payment) => server.resolve(shallowRef()), texts.expired, []],
 ])('tells of a refusal %s, and leaves all as it is', async (_how, refuse, message, rest) => {
   const payment = await pay()
   payment.host.resolve(true)

@@ -1,299 +1,164 @@
-import { computed, nextTick, onScopeDispose, ref, watch } from 'vue'
+import { computed, nextTick, onScopeDispose, shallowReactive } from 'vue'
+import type { LoadedRecord } from '../composables/useRecord'
 import { useWhileShown } from '../composables/useWhileShown'
-import { hostQuestions } from '../host/calls'
-import { onLeaving } from '../navigation/leaving'
-import { notifyUser } from '../notices/askUser'
 import { toast } from '../notices/toast'
 import { RequestFailure, SESSION_EXPIRED, told } from '../server/failure'
-import type { ApiEnvelope } from '../server/records'
-import { resultOf, type ResultOf } from '../server/results'
+import type { ApiEnvelope, Id } from '../server/records'
+import type { ResultOf } from '../server/results'
 import { useShell } from '../shell'
-import { followUser } from './followUser'
-import { figureGuards } from './funds'
-import { openLayers, type Layer } from './layers'
+import { AttemptEnded, createAttempt, type Attempt, type Guard } from './attempt'
+import { holding, openLayers } from './layers'
 import { outcomeOf, type Outcome } from './outcomes'
-import { namesOut, noteChange } from './payments'
+import { isNothing, judgeTerms, type Terms } from './terms'
 
-export interface Attempt<Order = unknown> {
-  /** What `take` found at the tap. */
-  order: Order
-  /** Awaits a call to server or host and gives its result; once the attempt is given up, nothing after it runs. */
-  wait<Answer>(call: Promise<Answer>): Promise<ResultOf<Answer>>
-}
-
-/** Only `true` lets the action go on. A guard that stops it tells the user why: `enough || toast(why)`. */
-export type Guard<Order = unknown> = (attempt: Attempt<Order>) => boolean | void | Promise<boolean | void>
-
-interface Steps<Args extends unknown[], Order, Answer> {
+export interface ActionSteps<Args extends unknown[], Order, Answer> {
   /** While its request is out, no action of this name begins, on whatever page. */
   name?: string
+  /** For an action on each row of a list: what tells the rows apart. They don't wait for each other. */
+  row?: (order: NoInfer<Order>) => Id
   /**
-   * What stands on the screen, and so what is sent, with the price and the fee that the user sees. With nothing, nothing
-   * happens. It only reads: should it find something else before the request leaves, the attempt is over. An argument may
-   * name a row, but never hand over what can be changed meanwhile.
+   * The order as it stands on the screen: what the user has entered or chosen and, in `terms`, what the server says of it.
+   * Terms may move; once other entries stand there before the request leaves, the attempt is over. It only reads. With
+   * nothing, there is nothing to do.
    */
   take?: (...args: Args) => Order | undefined | null | false
+  /** Prices, terms and limits that must be known: before the first guard, and still before the host is asked. */
+  needs?: Pick<LoadedRecord<unknown>, 'ensure'>[]
   /** Asked one after the other. */
   guards?: Guard<NoInfer<Order>>[]
+  /** The user's confirmation at the host, which comes last. After it, only the user stops the request. */
+  confirm?: Guard<NoInfer<Order>>
+  /** The one request. An action that only leads to a sheet has none. */
+  send?: (order: NoInfer<Order>) => Promise<Answer>
   /** What has to follow even where the user has left meanwhile: the host's message to a chat, a store. */
   booked?: (result: ResultOf<Answer>, order: Order) => void
   /** What follows on the page. The action stays busy while it runs. */
   done?: (result: ResultOf<Answer>, attempt: Attempt<Order>) => unknown
   /** Answers `true` where the page has its own words for this refusal; else the server's message shows. */
   refused?: (reply: ApiEnvelope, order: Order) => boolean | void
-}
-
-export interface ActionSteps<Args extends unknown[], Order, Answer> extends Steps<Args, Order, Answer> {
-  /** The one request. An action that only leads to a sheet has none. */
-  send?: (order: NoInfer<Order>) => Promise<Answer>
-  /** The request got no reply, so it may have been booked. Its sheet has closed, and `reload` runs. */
+  /** The request got no reply, so it may have been booked. */
   unknown?: (order: Order) => void
   /** Loads what the action changes, whatever came of it: a refusal may say that something has changed. */
   reload?: () => unknown
 }
 
-interface Payment<Result, Order> {
-  /** Empties the amount: the form must not stand ready for the same once more. `null` where none is entered. */
-  empty: ((order: Order) => void) | null
-  /** The next payment may start from this one: `empty` runs only where no reply has come. */
-  keepsEntries?: boolean
-  /** Tells of a success that comes when the user has gone on, where more than "has gone through" is to be said. */
-  tellLate?: (result: Result, order: Order) => unknown
+/** What a payment does beside the rest, as soon as its outcome is there. */
+export interface Settling<Order, Result> {
+  /** `isLast`: the user has begun nothing newer, which nothing may touch. */
+  settle: (outcome: Outcome<Result>, order: Order, isLast: boolean) => void
+  /** It is booked, but the user has gone on, and sees nothing of what follows. */
+  missed: (result: Result, order: Order, hasLeft: boolean) => void
 }
 
-export interface PaymentSteps<Args extends unknown[], Order, Answer>
-  extends Steps<Args, Order, Answer>, Payment<ResultOf<Answer>, NoInfer<Order>> {
-  name: string
-  /** The request, or the host's wallet by `byWallet`. */
-  send: (order: NoInfer<Order>) => Promise<Answer>
-}
-
-/** A server that never answers must not lock the user in. */
-const LONGEST_HOLD = 10_000
-
-/** Nor must a host that never answers: so long after a question that comes before the request, a tap begins anew. */
-const LONGEST_QUESTION = 8000
-
-const never = new Promise<never>(() => {})
-
-/** The names of the actions that pages on screen offer. */
-const offered: string[] = []
-
-async function holding<T>(layer: Layer | undefined, work: Promise<T>): Promise<T> {
-  if (!layer) return work
-  const release = () => (layer.held.value = false)
-  const timer = setTimeout(release, LONGEST_HOLD)
-  layer.held.value = true
-  return work.finally(() => (clearTimeout(timer), release()))
-}
-
-/** A part of an attempt that can be given up: then nothing after it runs. */
-function createStage() {
-  let isOver = false
-  let giveUp = () => {}
-  const over = new Promise<false>((resolve) => (giveUp = () => ((isOver = true), resolve(false))))
-  return { over, giveUp, isOver: () => isOver }
-}
-type Stage = ReturnType<typeof createStage>
-
-/** Whether the user is still on the page of an action. Its tab may change: `onHidden` hears of both. */
-function usePresence(name: string, onHidden: () => void) {
-  let hasLeft = false
-  let isGone = false
-  useWhileShown(() => {
-    hasLeft = false
-    offered.push(name)
-    return () => {
-      offered.splice(offered.indexOf(name), 1)
-      onHidden()
-    }
-  })
-  onScopeDispose(() => (isGone = true))
-  return {
-    hasLeft: () => hasLeft,
-    isGone: () => isGone,
-    follow() {
-      hasLeft = false
-      return onLeaving((toTab) => (hasLeft ||= !toTab))
-    },
-  }
-}
-
-function useAttempts<Args extends unknown[], Order, Answer>(
-  steps: ActionSteps<Args, Order, Answer>,
-  payment?: Payment<ResultOf<Answer>, Order>,
-) {
-  type Result = ResultOf<Answer>
-  const { name = '' } = steps
-  const { texts } = useShell()
-  const isTrying = ref(false)
-  const busy = computed(() => isTrying.value || namesOut.has(name))
-  let newest = 0
-  /** What is asked before the request leaves, and what `done` asks. Both end with page and tab. */
-  let asking: Stage | undefined
-  let following: Stage | undefined
-  let isSent = false
-  const user = usePresence(name, () => {
-    asking?.giveUp()
-    // What has been sent outlives a change of tab.
-    if (user.hasLeft() || !isSent) following?.giveUp()
-  })
-
-  const notify = (message: string, title?: string) => notifyUser({ title, message, button: texts.value.understood })
-  const reload = () => user.isGone() || steps.reload?.()
-
-  /** The client keeps quiet about some refusals; a tap is never left without an answer. */
-  function explain(reply: ApiEnvelope, order: Order, isNewest = true) {
-    if ((isNewest && steps.refused?.(reply, order)) || told.has(reply)) return
-    toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
-  }
-
-  const attemptIn = (stage: Stage, order: Order): Attempt<Order> => ({
-    order,
-    wait(call) {
-      const setBusy = (now: boolean) => void (stage === asking && (isTrying.value = now))
-      const timer = hostQuestions.has(call) ? setTimeout(setBusy, LONGEST_QUESTION, false) : undefined
-      return resultOf(call).finally(() => {
-        clearTimeout(timer)
-        if (stage.isOver()) return never
-        setBusy(true)
-      })
-    },
-  })
-
-  /** Asks the guards, as long as what was taken still stands there. */
-  async function mayLeave(order: Order, find: () => unknown, layer: Layer | undefined) {
-    const stage = (asking = createStage())
-    function compare(found: string | undefined) {
-      if (found === JSON.stringify(order)) return
-      // Whoever has changed an entry knows; a price or a fee changes by itself.
-      if (!window.event && !stage.isOver()) toast(texts.value.changed)
-      stage.giveUp()
-    }
-    const ties = [
-      onLeaving(stage.giveUp),
-      watch(() => layer?.shown.value, stage.giveUp, { flush: 'sync' }),
-      watch(() => JSON.stringify(find()), compare, { immediate: true, flush: 'sync' }),
-    ]
-    const attempt = attemptIn(stage, order)
-    async function askAll() {
-      const guards = steps.guards ?? []
-      for (const guard of [...guards, ...guards.filter((one) => figureGuards.has(one))]) {
-        if (stage.isOver() || (await guard(attempt)) !== true) return false
-      }
-      return !stage.isOver()
-    }
-    const mayGoOn = await Promise.race([stage.over, askAll()]).finally(() => ties.forEach((untie) => untie()))
-    if (stage === asking) asking = undefined
-    return mayGoOn
-  }
-
-  async function follow(result: Result, order: Order) {
-    const stage = (following = createStage())
-    await Promise.race([stage.over, Promise.all([steps.done?.(result, attemptIn(stage, order)), reload()])])
-  }
-
-  /** Nothing that the user has begun since is touched: then `isNewest` is false. */
-  async function conclude(outcome: Outcome<Result>, order: Order, isNewest: boolean, layer: Layer | undefined) {
-    const closeSheet = () => layer && (layer.shown.value = false)
-
-    if (outcome.is === 'refused') {
-      if (!user.hasLeft()) explain(outcome.reply, order, isNewest)
-      if (outcome.reply.code === SESSION_EXPIRED) return
-      if (payment) noteChange()
-      return void reload()
-    }
-
-    if (outcome.is === 'unknown') {
-      if (isNewest) {
-        closeSheet()
-        payment?.empty?.(order)
-      }
-      steps.unknown?.(order)
-      if (payment) {
-        noteChange({ isKnown: false })
-        // By the time that the user has read it, the network may be back.
-        void notify(texts.value.mayBePaid, outcome.message || texts.value.noReply).then(() => noteChange())
-      }
-      return void reload()
-    }
-
-    if (payment) {
-      noteChange()
-      if (isNewest) {
-        closeSheet()
-        if (!payment.keepsEntries) payment.empty?.(order)
-      }
-    }
-    steps.booked?.(outcome.result, order)
-    if (isNewest && !user.hasLeft()) return follow(outcome.result, order)
-    // Back on a page built anew, the user would see no more of it than a button that is free again.
-    if (payment?.tellLate) payment.tellLate(outcome.result, order)
-    else if (payment && (!user.hasLeft() || offered.includes(name))) void notify(texts.value.earlierPaid)
-    reload()
-  }
-
-  async function run(...args: Args) {
-    if (busy.value || user.isGone()) return
-    const find = () => steps.take?.(...args)
-    const order = find() as Order
-    if (steps.take && (order === undefined || order === null || order === false)) return
-    // One that a silent host holds up gives way.
-    asking?.giveUp()
-    const own = ++newest
-    const isNewest = () => own === newest
-    const stopFollowing = user.follow()
-    isTrying.value = true
-    try {
-      // A sheet that the same tap closes has handed over to the page.
-      await nextTick()
-      const layer: Layer | undefined = openLayers[openLayers.length - 1]
-      if (!(await mayLeave(order, find, layer))) return
-      if (!steps.send) return await follow(undefined as Result, order)
-      // Another of this name may have left while this one was still asking.
-      if (namesOut.has(name)) return
-
-      // What an argument hands over says nothing about the sheet that stands there now.
-      const isSame = () => !args.length && JSON.stringify(find()) === JSON.stringify(order)
-      const entries = followUser(layer, isSame)
-      isSent = true
-      if (name) namesOut.add(name)
-      const outcome = await holding(layer, outcomeOf(steps.send(order), Boolean(payment))).finally(() => {
-        entries.stop()
-        namesOut.delete(name)
-      })
-      await conclude(outcome, order, !entries.isAhead(), layer)
-    } catch (error) {
-      // A question of a guard or of `done`. Where it got no reply, the client has told the user.
-      if (!(error instanceof RequestFailure)) throw error
-      if (error.reply) explain(error.reply, order)
-    } finally {
-      stopFollowing()
-      if (isNewest()) isTrying.value = isSent = false
-    }
-  }
-
-  return { busy, run }
-}
+/** The requests that are out, by name and row. */
+const requestsOut = shallowReactive(new Set<string>())
 
 /**
  * What a tap sets off: busy from the tap to the outcome, and deaf in between. Until its request leaves, an attempt belongs
- * to its page, to the tab, sheet or dialog in which it began, and to the entries that it has taken: once one of them is
- * left or changed, it asks and sends nothing more. From then on it outlives them, but touches nothing that the user has
- * begun since.
+ * to its page, to the sheet or dialog in which it began, and to the entries that it has taken. From then on it outlives
+ * them, but touches nothing that the user has begun since.
  */
-export const useAction = <Args extends unknown[] = [], Order = undefined, Answer = undefined>(
+export function useAction<Args extends unknown[] = [], Order = undefined, Answer = undefined>(
   steps: ActionSteps<Args, Order, Answer>,
-) => useAttempts(steps)
+  payment?: Settling<Order, ResultOf<Answer>>,
+) {
+  type Result = ResultOf<Answer>
+  type OwnAttempt = ReturnType<typeof createAttempt<Order>>
+  const { name, needs = [], guards = [], confirm = () => true } = steps
+  const { texts } = useShell()
 
-/**
- * An action that takes or moves money. It ends in one of three ways. Booked: it closes its sheet and empties its amount.
- * Refused: all stays for another try. Unknown, without a reply or by a server that stumbled: a notice says that it may have
- * been booked, and the amount goes. Whatever follows payments (`followPayments`) loads again.
- */
-export const usePayment = <Args extends unknown[] = [], Order = undefined, Answer = undefined>({
-  empty,
-  keepsEntries,
-  tellLate,
-  ...steps
-}: PaymentSteps<Args, Order, Answer>) => useAttempts(steps, { empty, keepsEntries, tellLate })
+  /** Of this page, by row. */
+  const attempts = shallowReactive(new Map<string, OwnAttempt>())
+  const outKey = (row: string) => (name ? `${name}\n${row}` : '')
+  const isBusyWith = (row: string) => attempts.get(row)?.isHostSilent.value === false || requestsOut.has(outKey(row))
+  const busy = computed(() => ['', ...attempts.keys()].some(isBusyWith))
+
+  let isGone = false
+  onScopeDispose(() => (isGone = true))
+  useWhileShown(() => () => attempts.forEach((attempt) => attempt.phase === 'asking' && attempt.end()))
+
+  /** The client keeps quiet about some refusals; a tap is never left without an answer. */
+  function explain(reply: ApiEnvelope) {
+    if (told.has(reply)) return
+    toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
+  }
+
+  /** The guard that what is needed is known, and no worse than it was at the tap. The order takes the terms of now. */
+  async function termsHold(attempt: OwnAttempt, find: () => Order) {
+    const areKnown = await attempt.wait(Promise.all(needs.map((one) => one.ensure())))
+    if (areKnown.includes(false)) return toast(texts.value.failed)
+    if (!steps.take) return true
+    const found = find()
+    if (isNothing(found)) return toast(isNothing(attempt.seen) ? texts.value.failed : texts.value.changed)
+    const [seen, now] = [attempt.seen, found].map((order) => (order as { terms?: Terms } | undefined)?.terms)
+    const verdict = isNothing(attempt.seen) ? 'new' : judgeTerms(seen, now)
+    attempt.order = found
+    return verdict === 'good' || toast(verdict === 'new' ? texts.value.onlyNow : texts.value.changed)
+  }
+
+  async function mayLeave(attempt: OwnAttempt, find: () => Order, row: string) {
+    const stillHold = () => termsHold(attempt, find)
+    for (const guard of [stillHold, ...guards, stillHold, confirm]) {
+      if ((await attempt.wait(Promise.resolve(guard(attempt)))) !== true) return false
+    }
+    // Another of this name may have left while this one was still asking.
+    return !requestsOut.has(outKey(row))
+  }
+
+  async function send(attempt: OwnAttempt, row: string): Promise<Outcome<Result>> {
+    if (!steps.send) return { is: 'booked', result: undefined as Result }
+    attempt.phase = 'sent'
+    if (name) requestsOut.add(outKey(row))
+    const request = outcomeOf(steps.send(attempt.order), Boolean(payment))
+    return holding(attempt.sheet, request).finally(() => requestsOut.delete(outKey(row)))
+  }
+
+  async function conclude(attempt: OwnAttempt, outcome: Outcome<Result>) {
+    const { order, sheet } = attempt
+    const isLast = !attempt.isOvertaken()
+    if (outcome.is === 'refused' && !attempt.hasLeft && !(isLast && steps.refused?.(outcome.reply, order))) {
+      explain(outcome.reply)
+    }
+    if (sheet && isLast && (outcome.is === 'unknown' || (outcome.is === 'booked' && payment))) sheet.shown.value = false
+    payment?.settle(outcome, order, isLast)
+    if (outcome.is === 'unknown') steps.unknown?.(order)
+    if (outcome.is === 'booked') {
+      steps.booked?.(outcome.result, order)
+      if (isLast && !attempt.hasLeft) {
+        attempt.phase = 'following'
+        return attempt.wait(Promise.all([steps.done?.(outcome.result, attempt), steps.reload?.()]))
+      }
+      payment?.missed(outcome.result, order, attempt.hasLeft)
+    }
+    const isSessionOver = outcome.is === 'refused' && outcome.reply.code === SESSION_EXPIRED
+    if (!isGone && !isSessionOver) steps.reload?.()
+  }
+
+  async function run(...args: Args) {
+    const find = () => steps.take?.(...args) as Order
+    const seen = find()
+    if (isGone || (steps.take && isNothing(seen) && !needs.length)) return
+    const row = steps.row && !isNothing(seen) ? String(steps.row(seen)) : ''
+    if (isBusyWith(row)) return
+    // One that a silent host holds up gives way.
+    attempts.get(row)?.end()
+    const attempt = createAttempt(find, () => toast(texts.value.changed))
+    attempts.set(row, attempt)
+    try {
+      // A sheet that the same tap closes has handed over to the page.
+      await nextTick()
+      attempt.belongTo(openLayers[openLayers.length - 1])
+      if (await mayLeave(attempt, find, row)) await conclude(attempt, await send(attempt, row))
+    } catch (error) {
+      if (error instanceof AttemptEnded) return
+      // A question of a guard or of `done`. Where it got no reply, the client has told the user.
+      if (!(error instanceof RequestFailure)) throw error
+      if (error.reply) explain(error.reply)
+    } finally {
+      attempt.end()
+      if (attempts.get(row) === attempt) attempts.delete(row)
+    }
+  }
+
+  return { busy, isBusyWith: (row: Id) => isBusyWith(String(row)), run }
+}

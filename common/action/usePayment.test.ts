@@ -3,14 +3,17 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { computed, h, KeepAlive, ref } from 'vue'
 import { usePagedList } from '../list/usePagedList'
 import { useRecord } from '../composables/useRecord'
+import { noteCall } from '../host/calls'
 import { controlTexts } from '../i18n/controlTexts'
 import { announceLeaving } from '../navigation/leaving'
 import { question } from '../notices/askUser'
 import { RequestFailure } from '../server/failure'
 import { shellKey } from '../shell'
+import type { Attempt } from './attempt'
 import { openLayers } from './layers'
-import { followPayments, noteChange } from './payments'
-import { usePayment, type Attempt } from './useAction'
+import { byWallet } from './outcomes'
+import { followPayments, noteChange, noteReturns } from './payments'
+import { usePayment } from './usePayment'
 
 const texts = controlTexts('en')
 let reply: { resolve(value: unknown): void; reject(error: unknown): void }
@@ -145,19 +148,6 @@ it('is not begun again from a rebuilt page while its request is out, which tells
 })
 
 it.each([
-  ['a tap into the field', 'click', ''],
-  ['a key', 'input', '5'],
-])('%s while the request is out (%s) leaves the amount "%s"', async (_what, event, left) => {
-  const page = openPage()
-  await pay(page)
-  document.body.innerHTML = '<div data-entry><input /></div>'
-  document.querySelector('input')!.dispatchEvent(new Event(event, { bubbles: true }))
-  reply.reject(new RequestFailure('Network Error'))
-  await flushPromises()
-  expect(page.amount.value).toBe(left)
-})
-
-it.each([
   ['refuses', new RequestFailure('', 400, { code: 7, message: 'Sold out' }), [true, '5'], undefined],
   ['stumbles', new RequestFailure('', 503, { code: 7, message: 'Busy' }), [false, ''], 'Busy'],
 ])('goes by what the server may have done when it %s', async (_how, failure, left, title) => {
@@ -213,17 +203,36 @@ it('ends with a change of tab only until its request has left', async () => {
   expect(done).toHaveBeenCalledOnce()
 })
 
+it.each([
+  ['yes', texts.earlierPaid],
+  ['no', texts.refused],
+])('lets a late %s of the host’s wallet take the place of the notice that nobody knows', async (answer, message) => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const page = openPage({ send: () => byWallet(send()) })
+  await pay(page)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([page.busy.value, question.value?.message]).toEqual([false, texts.mayBePaid])
+  balance = 95
+  reply.resolve(answer === 'yes')
+  await flushPromises()
+  expect([question.value?.answer && question.value.message, page.funds.record.value]).toEqual([message, 95])
+  question.value?.answer?.(true)
+  expect(question.value?.answer).toBeUndefined()
+  vi.useRealTimers()
+})
+
 it('drops with its page a question that it has left open', async () => {
   const page = openPage()
   let answer = () => {}
   const follow = vi.fn()
-  done.mockImplementationOnce((_id, { wait }: Attempt) => {
-    void wait(new Promise<void>((resolve) => (answer = resolve))).then(follow)
+  done.mockImplementationOnce(async (_id, { wait }: Attempt) => {
+    await wait(new Promise<void>((resolve) => (answer = resolve)))
+    follow()
   })
   await pay(page)
   reply.resolve('id')
   await flushPromises()
-  page.page.unmount()
+  announceLeaving()
   answer()
   await flushPromises()
   expect([page.busy.value, follow.mock.calls.length]).toEqual([false, 0])
@@ -245,3 +254,35 @@ it('shows no balance from before an unknown outcome on a page that comes back af
   await flushPromises()
   expect([load.mock.calls.length, funds.record.value]).toEqual([2, undefined])
 })
+
+it.each([
+  ['a confirmation', 'verify', 0],
+  ['a recharge', 'goRecharge', 1],
+] as const)(
+  'loads %s at the host so often anew, and keeps what it can then not have',
+  async (_what, handler, loads) => {
+    const load = vi.fn(async () => 100)
+    const Page = {
+      setup() {
+        const funds = useRecord(load)
+        void funds.reload()
+        followPayments(funds)
+        return () => funds.record.value
+      },
+    }
+    const page = mount(Page)
+    await flushPromises()
+    noteReturns()
+    load.mockRejectedValue(new RequestFailure('Network Error'))
+    noteCall('getUserInfos')
+    noteCall(handler)
+    const hidden = vi.spyOn(document, 'hidden', 'get')
+    for (const isHidden of [true, false]) {
+      hidden.mockReturnValue(isHidden)
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+    await flushPromises()
+    expect([load.mock.calls.length, page.text()]).toEqual([1 + loads, '100'])
+    hidden.mockRestore()
+  },
+)

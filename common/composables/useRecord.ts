@@ -17,9 +17,13 @@ export interface LoadedRecord<Result> {
   replace(): Promise<boolean>
   /** The same for another question: nothing of the earlier one stays. */
   restart(): Promise<boolean>
-  /** Waits for the load on its way, and loads only where there is no record. Tells whether one is there. */
+  /** Waits for the load on its way, and loads only where there is no record or none could be had last. Tells whether it is there. */
   ensure(): Promise<boolean>
 }
+
+/** Whether nothing is there yet, but on its way: a grey bar (`Awaited`, or an amount of `undefined`) keeps the place. */
+export const isAwaited = ({ record, loading }: Pick<LoadedRecord<unknown>, 'record' | 'loading'>) =>
+  loading.value && record.value === undefined
 
 /** One record that a page shows, as a rule in `RecordView`. Only the answer to the latest load counts. */
 export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<NonNullable<ResultOf<Answer>>> {
@@ -61,7 +65,7 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
   }
 
   async function ensure() {
-    if (!loading.value && record.value !== undefined) return true
+    if (!loading.value && !failed.value && record.value !== undefined) return true
     return (await (loading.value ? newest : reload())) && record.value !== undefined
   }
 

@@ -11,6 +11,10 @@ export function useSheetRecord<Answer>(isOpen: Ref<boolean>, request: () => Prom
     void loaded.restart()
   }
   watch(isOpen, (now) => now && open(), { immediate: true })
-  followPayments({ restart: () => wasOpen && loaded.restart(), replace: () => wasOpen && loaded.replace() })
+  followPayments({
+    restart: () => wasOpen && loaded.restart(),
+    replace: () => wasOpen && loaded.replace(),
+    reload: () => wasOpen && loaded.reload(),
+  })
   return loaded
 }

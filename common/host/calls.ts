@@ -1,9 +1,15 @@
+import type { HandlerName } from './handlers'
+
 /** A screen of the host covers the page within so many milliseconds of the call that opens it, on slow phones, too. */
 const OPENING_TIME = 5000
 
 let calledAt = -Infinity
 
-export const noteCall = () => void (calledAt = performance.now())
+/** Notes a call that may open a screen on which money moves. A question opens none, and a confirmation is none. */
+export function noteCall(handler: HandlerName) {
+  if (handler === 'verify') calledAt = -Infinity
+  else if (!/^(get|check)/.test(handler)) calledAt = performance.now()
+}
 
 export const hasJustCalled = () => performance.now() - calledAt < OPENING_TIME
 

@@ -37,12 +37,12 @@ export function createHost(bridge: Bridge): Host {
 
   const host: Host = {
     tell(name, data) {
-      noteCall()
+      noteCall(name)
       bridge.callhandler(name, data, () => {})
     },
 
     ask(name, data) {
-      noteCall()
+      noteCall(name)
       return asHostQuestion(
         new Promise((resolve) => {
           bridge.callhandler(name, data, (answer) => resolve(isErrorAnswer(answer) ? undefined : answer))

@@ -36,8 +36,10 @@ export interface ControlTexts {
   /** For a refused action of which the server says no more. */
   refused: string
   expired: string
-  /** A price or another figure has changed between the tap and the request. */
+  /** An entry, or a figure by more than a little, has changed between the tap and the request. */
   changed: string
+  /** A price or another figure has come only after the tap. */
+  onlyNow: string
   /** A payment got no reply. */
   noReply: string
   mayBePaid: string
@@ -81,6 +83,7 @@ const words: Record<string, ControlTexts> = {
     refused: '操作失敗，請稍後重試',
     expired: '登錄已過期，請重新登錄',
     changed: '內容已更新，請確認後再操作',
+    onlyNow: '數據剛剛載入，請確認後再操作',
     noReply: '網絡異常',
     mayBePaid: '這筆付款可能已經成功：請先查看餘額或記錄，再決定是否重試。',
     earlierPaid: '您先前的操作已成功。',
@@ -120,6 +123,7 @@ const words: Record<string, ControlTexts> = {
     refused: 'That didn’t work, please try again later',
     expired: 'Your session has expired, please sign in again',
     changed: 'Something here has changed, please check it first',
+    onlyNow: 'The details have only just loaded, please check them first',
     noReply: 'Network error',
     mayBePaid: 'The payment may have gone through: look at your balance or your records before you try again.',
     earlierPaid: 'Your earlier transaction has gone through.',
@@ -159,6 +163,7 @@ const words: Record<string, ControlTexts> = {
     refused: 'No se pudo completar, inténtalo más tarde',
     expired: 'Tu sesión ha caducado, vuelve a iniciar sesión',
     changed: 'Algo ha cambiado, compruébalo primero',
+    onlyNow: 'Los datos acaban de cargarse, compruébalos primero',
     noReply: 'Error de red',
     mayBePaid: 'Es posible que el pago se haya realizado: mira tu saldo o tus registros antes de volver a intentarlo.',
     earlierPaid: 'Tu operación anterior se ha realizado.',
@@ -198,6 +203,7 @@ const words: Record<string, ControlTexts> = {
     refused: 'Tidak berjaya, sila cuba lagi nanti',
     expired: 'Sesi anda telah tamat, sila log masuk semula',
     changed: 'Ada yang berubah di sini, sila semak dahulu',
+    onlyNow: 'Butiran baru sahaja dimuatkan, sila semak dahulu',
     noReply: 'Ralat rangkaian',
     mayBePaid: 'Bayaran ini mungkin telah berjaya: semak baki atau rekod anda sebelum mencuba lagi.',
     earlierPaid: 'Transaksi anda yang terdahulu telah berjaya.',

@@ -81,7 +81,7 @@ it('keeps the rows of an earlier question only until the answer to the new one i
   const { waiting, load } = answers()
   const list = usePagedList({ pageSize: 1, load })
   const question = async (rows: number[] | undefined) => {
-    void list.replace()
+    void list.change()
     const shown = [...list.pages.flat()]
     waiting[waiting.length - 1].give(rows)
     await settled()

@@ -35,28 +35,43 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     finished.value = false
   }
 
-  async function loadPage(pageNum: number): Promise<boolean> {
+  const isEnd = (rows: Row[], pageNum: number) =>
+    isLast?.({ pageNum, pageSize }) ?? (endsOnShortPage ? rows.length < pageSize : !rows.length)
+
+  /** One after the other: where a page begins may depend on the one before. They show together. */
+  async function loadPages(first: number, last = first): Promise<boolean> {
     const isLatest = begin()
     loading.value = true
-    loadingMore.value = pageNum > 1
+    loadingMore.value = first > 1
     failed.value = false
-    const rows = await askToShow(() => load({ pageNum, pageSize })).catch(() => undefined)
-    if (!isLatest()) return false
+    const came: Row[][] = []
+    let hasEnded = false
+    for (let pageNum = first; pageNum <= last && !hasEnded; pageNum++) {
+      const rows = await askToShow(() => load({ pageNum, pageSize })).catch(() => undefined)
+      if (!isLatest()) return false
+      if (!rows) break
+      came.push(rows)
+      hasEnded = isEnd(rows, pageNum)
+    }
+    const isComplete = hasEnded || came.length > last - first
     loading.value = loadingMore.value = false
-    if (outdated.value || (rows && pageNum === 1)) empty()
+    if (outdated.value || (isComplete && first === 1)) empty()
     outdated.value = false
     // Where a reload failed and rows are there, none is missing.
-    failed.value = !rows && (pageNum > 1 || !pages.length)
-    if (!rows) {
+    failed.value = !isComplete && (first > 1 || !pages.length)
+    if (!isComplete) {
       // An empty list may have rows by now: it is its first page that is missing.
-      if (failed.value && pageNum === 1) empty()
+      if (failed.value && first === 1) empty()
       return false
     }
-    if (rows.length) pages.push(rows)
-    lastPage = pageNum
-    finished.value = isLast?.({ pageNum, pageSize }) ?? (endsOnShortPage ? rows.length < pageSize : !rows.length)
+    pages.push(...came.filter((rows) => rows.length))
+    lastPage = first + came.length - 1
+    finished.value = hasEnded
     return true
   }
+
+  /** What the user is looking at stays in its place. */
+  const loadAll = () => loadPages(1, Math.max(1, lastPage))
 
   return {
     pages,
@@ -69,21 +84,28 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     outdated,
     /** Asks for the next page, unless one is on its way or there is none. */
     async loadNext() {
-      if (!loading.value && (!finished.value || failed.value)) await loadPage(lastPage + 1)
+      if (!loading.value && (!finished.value || failed.value)) await loadPages(lastPage + 1)
     },
     /** Starts over for the same question: the rows stay until the new ones are there. Tells whether they came. */
-    reload: () => loadPage(1),
-    /** Starts over for another question. The old rows stay till its answer is there, and go also when that fails. */
+    reload: () => loadPages(1),
+    /** Loads again as many pages as there are, for rows that may have changed. Those that are there stay when it fails. */
+    renew: loadAll,
+    /** The same for rows that are known to be out of date: they go when it fails. */
     replace() {
       outdated.value = true
+      return loadAll()
+    },
+    /** Starts over for another question. The old rows stay till its answer is there, and go also when that fails. */
+    change() {
+      outdated.value = true
       finished.value = false
-      return loadPage(1)
+      return loadPages(1)
     },
     /** Starts over for another question, from an empty list. */
     restart() {
       empty()
       outdated.value = false
-      return loadPage(1)
+      return loadPages(1)
     },
   }
 }

@@ -11,6 +11,8 @@ export interface Question {
   danger?: boolean
   /** It outlasts its page, and other questions wait for it. */
   stays?: boolean
+  /** With this it is settled, and goes. */
+  until?: Promise<unknown>
 }
 
 /** What the page set's dialog shows; it keeps its words while it fades. */
@@ -36,13 +38,12 @@ export function askUser(asked: Question): Promise<boolean> {
       question.value = asked
       resolve(yes)
     }
+    void asked.until?.then(() => question.value?.answer === answer && answer(false))
     question.value = { ...asked, answer }
   })
 }
 
-interface Notice {
-  title?: string
-  message: string
+interface Notice extends Pick<Question, 'title' | 'message' | 'until'> {
   /** The label of the only button. */
   button: string
 }

@@ -9,7 +9,7 @@ export function useFilteredList<Row>(load: (query: PageQuery & ListQuery) => Pro
 
   function filter(period: Period, fields: object) {
     applied = { period, fields }
-    void list.replace()
+    void list.change()
   }
 
   return { list, filter }
