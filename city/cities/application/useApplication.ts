@@ -90,8 +90,9 @@ export function useApplication(cityId: string) {
   const isNew = (id: Id) => earlier.record.value?.every((one) => String(one.id) !== String(id))
 
   /** What got no reply may be stored all the same: a draft is taken over, and one that is in review by now opens. */
-  async function isNotInReview({ order: { body }, wait }: Attempt<{ body: CityApplication }>) {
+  async function isNotInReview({ order, wait }: Attempt<{ terms: { body: CityApplication } }>) {
     if (!unanswered.size) return true
+    const { body } = order.terms
     const stored = (await wait(rowsOf(cityPage(EVERY_CITY)))).find(({ id, cityName, cityStatus }) =>
       body.id
         ? String(id) === String(body.id)
@@ -99,7 +100,7 @@ export function useApplication(cityId: string) {
     )
     if (!stored) return true
     if (Number(stored.cityStatus) === CityStatus.inReview) return void (await openDetail(stored.id))
-    form.value.id = body.id = stored.id
+    form.value.id = stored.id
     return true
   }
 
@@ -107,10 +108,14 @@ export function useApplication(cityId: string) {
     take: (submits: boolean) =>
       isReady.value && {
         submits,
-        body: {
-          ...snapshotOf(form.value, languages.record.value),
-          itemTypeArr: [form.value.itemType],
-          cityMediaList: media.value.filter(({ mediaUrl }) => mediaUrl),
+        // Which application it is may turn out only on the way.
+        entered: { ...form.value, id: undefined, links: { ...typedLinks } },
+        terms: {
+          body: {
+            ...snapshotOf(form.value, languages.record.value),
+            itemTypeArr: [form.value.itemType],
+            cityMediaList: media.value.filter(({ mediaUrl }) => mediaUrl),
+          },
         },
       },
     guards: [
@@ -119,13 +124,13 @@ export function useApplication(cityId: string) {
       () => rules.checkAll(),
       ({ order }) => !order.submits || confirmSubmission(),
     ],
-    send: ({ submits, body }) =>
+    send: ({ submits, terms: { body } }) =>
       submits ? saying('cityApply.TJZ', city_commit(body)) : saying('cityApply.BCZ', city_save(body)),
     done: (city, { order }) => {
-      const id = city?.id || order.body.id
+      const id = city?.id || order.terms.body.id
       return leavePage(t(order.submits ? 'cityApply.TJCG' : 'cityApply.BCZC'), id ? () => openDetail(id) : undefined)
     },
-    unknown: ({ body }) => void unanswered.add(body.cityName.trim()),
+    unknown: ({ terms }) => void unanswered.add(terms.body.cityName.trim()),
   })
 
   return {

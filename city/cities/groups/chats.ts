@@ -29,6 +29,7 @@ export const askAbout = (groupId: Id, message: Key, danger = false) =>
 export const useDisassociation = (reload: () => unknown) =>
   useAction({
     take: withCity,
+    row: ({ groupId }) => groupId,
     guards: [({ order }) => askAbout(order.groupId, 'chat.jcgl', true)],
     send: disassociateGroup,
     done: () => toast(t('chat.jccg')),

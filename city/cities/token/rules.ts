@@ -8,11 +8,11 @@ export const isWholeNumber = (text: string) => /^\d+$/.test(text)
 export const isOfficialLink = (text: string) => !text || /^((https?|ftp):\/\/|www\.)[^\s/$.?#].\S*$/i.test(text)
 
 /** People leave out the scheme before "www.". */
-export const fullAddress = (link = '') => link.trim().replace(/^(?=www\.)/i, 'https://')
+export const fullAddress = (link?: string | null) => (link ?? '').trim().replace(/^(?=www\.)/i, 'https://')
 
 /** Shortened in its middle, a link could hide where it leads: its host is shown whole. */
-export function siteName(link: string | undefined): string {
-  const ends = shorten(link, 10, 6)
+export function siteName(link: string | null | undefined): string {
+  const ends = shorten(link ?? '', 10, 6)
   try {
     return new URL(fullAddress(link)).host || ends
   } catch {

@@ -31,13 +31,15 @@ export function usePackages(visible: Ref<boolean>, { offered, isAhead, nameOf }:
     else toast(t(isAhead(meal, currentLevel.value) ? 'popupCity.GZFJJKF' : 'popupCity.NYDDCDJ'))
   }
 
+  /** What is lit is meant, also where nobody has tapped it: it holds for another coin or level. */
+  const keepTerm = () => void (wanted.value ??= chosen.value)
+
   function chooseCoin(coin: number) {
-    // What is lit is meant, also where nobody has tapped it.
-    wanted.value ??= chosen.value
+    keepTerm()
     coinType.value = coin
   }
 
-  return { meals, coinType, tiles, chosen, wanted, currentLevel, nameOf, choose, chooseCoin }
+  return { meals, coinType, tiles, chosen, wanted, currentLevel, nameOf, keepTerm, choose, chooseCoin }
 }
 
 export type Packages = ReturnType<typeof usePackages>

@@ -76,14 +76,14 @@ export function useTokenFacts(
   let isUnanswered = false
 
   /** A submission that got no reply may have been filed: then the wizard goes on, in place of a second one. */
-  async function isNotFiled({ wait }: Attempt<CoinSubmission>) {
+  async function isNotFiled({ wait }: Attempt) {
     if (!isUnanswered) return true
     const pending = await wait(coinApplyDetailBy(chainInfo.contract))
     return !pending?.userAddress || String(pending.cityId) !== String(cityId) || onFiled(pending.id)
   }
 
   const { busy, run: submit } = useAction({
-    take: submission,
+    take: () => ({ facts, terms: { application: submission() } }),
     guards: [
       isNotFiled,
       hasChainFacts,
@@ -91,7 +91,7 @@ export function useTokenFacts(
       () => rules.checkAll(),
       () => askUser({ title: t('提示'), message: t('请确认提交的信息是否正确'), no: t('再检查一遍'), yes: t('提交') }),
     ],
-    send,
+    send: ({ terms }) => send(terms.application),
     booked: onFiled,
     unknown: () => (isUnanswered = true),
   })
