@@ -227,8 +227,11 @@ test('a group in a City pays the lit package, less what is left', async ({ phone
 test('a group without a City keeps its term across levels, unless that can’t be bought', async ({ phone, page }) => {
   await open(phone, '/upgrade/detail', { toUid: '880047' })
   await button(phone, /^Not Upgraded Yet/).click()
-  await page.getByRole('tab', { name: 'V5' }).click()
-  await expect(inSheet(phone, /^1 Week/)).toHaveAttribute('aria-pressed', 'true')
+  // V5 has no single day; what is lit there stays lit.
+  for (const level of ['V5', 'V3']) {
+    await page.getByRole('tab', { name: level }).click()
+    await expect(inSheet(phone, /^1 Week/)).toHaveAttribute('aria-pressed', 'true')
+  }
   await tap(inSheet(phone, /^1 Month/), page.getByRole('tab', { name: 'V2' }), inSheet(phone, 'Confirm'))
   await sees(phone, 'Current Service')
   expect(sent(phone, '/upgrade/upgrade')).toEqual([{ groupId: '880047', mealId: 'G2-2-0' }])
@@ -244,15 +247,20 @@ test('a slow host’s group is waited for, whichever one the last visit has left
   expect(phone.requests.filter((request) => request.url().includes('880035'))).toEqual([])
 })
 
-test('a package sheet whose page was lost meanwhile comes back with its packages', async ({ phone, page }) => {
+test('a package sheet that a return could not load anew keeps its packages, and asks for them before it pays', async ({
+  phone,
+  page,
+}) => {
   await open(phone, '/upgrade/detail', { toUid: '880047' })
   await tap(button(phone, /^Not Upgraded Yet/), inSheet(phone, 'Recharge'))
   await page.route('**/group/upgrade/**', (route) => route.abort())
   await showPage(phone, false)
   await showPage(phone, true)
-  await button(phone, 'Reload').waitFor()
+  await tap(inSheet(phone, 'Confirm'))
+  await sees(phone, 'Network error')
+  expect(sent(phone, '/upgrade/upgrade')).toEqual([])
   await page.unroute('**/group/upgrade/**')
-  await tap(button(phone, 'Reload'), inSheet(phone, 'Confirm'))
+  await tap(inSheet(phone, 'Confirm'))
   await sees(phone, 'Current Service')
 })
 

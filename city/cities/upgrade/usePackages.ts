@@ -31,15 +31,20 @@ export function usePackages(visible: Ref<boolean>, { offered, isAhead, nameOf }:
     else toast(t(isAhead(meal, currentLevel.value) ? 'popupCity.GZFJJKF' : 'popupCity.NYDDCDJ'))
   }
 
-  /** What is lit is meant, also where nobody has tapped it: it holds for another coin or level. */
-  const keepTerm = () => void (wanted.value ??= chosen.value)
-
   function chooseCoin(coin: number) {
-    keepTerm()
+    // What is lit is meant, also where nobody has tapped it.
+    wanted.value ??= chosen.value
     coinType.value = coin
   }
 
-  return { meals, coinType, tiles, chosen, wanted, currentLevel, nameOf, keepTerm, choose, chooseCoin }
+  /** Another level has other terms: what is lit stays lit where the level has it. */
+  function showOthers(change: () => void) {
+    const lit = chosen.value
+    change()
+    wanted.value ??= lit && chosenOf(tiles.value, lit, nameOf)
+  }
+
+  return { meals, coinType, tiles, chosen, wanted, currentLevel, nameOf, choose, chooseCoin, showOthers }
 }
 
 export type Packages = ReturnType<typeof usePackages>
