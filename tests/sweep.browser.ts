@@ -3,6 +3,15 @@ import { openingOf, pageSets, type PageSetName } from '#simulator/phone/pageSets
 import { flawsOf } from './flaws'
 import { expect, soon, test, user } from './phone'
 
+/** A reply in which a third of all fields says `null`, each screen's in places of its own. */
+function withNulls(value: unknown, seed: number): unknown {
+  if (Array.isArray(value)) return value.map((one) => withNulls(one, seed))
+  if (typeof value !== 'object' || value === null) return value
+  return Object.fromEntries(
+    Object.entries(value).map(([name, one], place) => [name, (place + seed) % 3 ? withNulls(one, seed) : null]),
+  )
+}
+
 /** Every screen that the app can open, where it has the least room: in Spanish, on the narrowest phone. */
 test.use({ viewport: { width: 320, height: 640 } })
 
@@ -31,7 +40,7 @@ async function rawKeysOn(page: Page, set: PageSetName) {
   return texts.filter(([key, text]) => key !== text && lines.has(key)).map(([key]) => key)
 }
 
-for (const { set, name, asked } of screens) {
+for (const [seed, { set, name, asked }] of screens.entries()) {
   test(`${set}: ${name}`, async ({ phone, page }) => {
     const { args } = openingOf(set, asked)
     const route = String(Reflect.get(asked, 'route') ?? '')
@@ -60,10 +69,17 @@ for (const { set, name, asked } of screens) {
       expect(await rawKeysOn(page, set)).toEqual([])
     })
 
-    await test.step('survives replies that hold nothing', async () => {
-      trouble = (call) => call.fulfill({ json: { code: 0, result: {} } })
-      await open()
-      for (const slip of ['undefined', 'NaN', '[object']) expect(await phone.hasShown(slip), slip).toBe(false)
+    await test.step('survives replies that hold nothing, or half of it', async () => {
+      const nothing = (call: Route) => call.fulfill({ json: { code: 0, result: {} } })
+      const half = async (call: Route) => {
+        const response = await call.fetch()
+        const { result, ...reply } = (await response.json()) as { result: unknown }
+        await call.fulfill({ response, json: { ...reply, result: withNulls(result, seed) } })
+      }
+      for (trouble of [nothing, half]) {
+        await open()
+        for (const slip of ['undefined', 'NaN', '[object']) expect(await phone.hasShown(slip), slip).toBe(false)
+      }
     })
 
     await test.step('says that the server is down, and leads back', async () => {
