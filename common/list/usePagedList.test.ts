@@ -92,6 +92,31 @@ it('keeps the rows of an earlier question only until the answer to the new one i
   expect(await question(undefined)).toEqual([[2], [], true])
 })
 
+it('keeps its length when it loads again, and changes at once', async () => {
+  let first = 1
+  let isDown = false
+  const lengths = new Set<number>()
+  const list = usePagedList({
+    pageSize: 2,
+    load: async ({ pageNum }) => {
+      lengths.add(list.rows.value.length)
+      return isDown && pageNum === 2 ? undefined : [first + pageNum * 2, first + pageNum * 2 + 1]
+    },
+  })
+  for (let page = 1; page <= 3; page++) await list.loadNext()
+  const before = list.rows.value
+  lengths.clear()
+  first = 0
+  isDown = true
+  await list.renew()
+  expect([list.rows.value, list.failed.value]).toEqual([before, false])
+  isDown = false
+  await list.renew()
+  expect([list.rows.value, [...lengths]]).toEqual([before.map((row) => row - 1), [6]])
+  await list.loadNext()
+  expect(list.rows.value).toHaveLength(8)
+})
+
 it('can be asked again after a reload failed', async () => {
   const { waiting, load } = answers()
   const list = usePagedList({ pageSize: 2, load })
