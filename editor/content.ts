@@ -16,8 +16,30 @@ function select(range: Range) {
   selection?.addRange(range)
 }
 
+/** What begins a block: a reader of markup ends the open paragraph there. */
+const blocks = 'p,div,ul,ol,blockquote,h1,h2,h3,h4,h5,h6,hr,pre,table'
+
+/**
+ * The document's markup. Editing commands put lists and quotations into the paragraph that they were made of, and a
+ * heading into another. Whoever reads that ends the outer one there, and its alignment with it. So such a paragraph is
+ * written as a `<div>`, and the inner heading has the alignment, too.
+ */
 export function getContent(): string {
-  return editor.innerHTML
+  // In a document of its own, where pictures and videos don't load once more.
+  const written = document.implementation.createHTMLDocument('').importNode(editor, true)
+  for (const paragraph of Array.from(written.querySelectorAll('p'))) {
+    if (!paragraph.querySelector(blocks)) continue
+    const block = written.ownerDocument.createElement('div')
+    for (const { name, value } of Array.from(paragraph.attributes)) block.setAttribute(name, value)
+    while (paragraph.firstChild) block.appendChild(paragraph.firstChild)
+    paragraph.parentNode?.replaceChild(block, paragraph)
+  }
+  for (const heading of Array.from(written.querySelectorAll('h1,h2,h3,h4,h5,h6'))) {
+    const outer = heading.parentNode
+    if (!(heading instanceof HTMLHeadingElement && outer instanceof HTMLHeadingElement)) continue
+    heading.style.textAlign = heading.style.textAlign || outer.style.textAlign
+  }
+  return written.innerHTML
 }
 
 /** An address that runs a script. Browsers read past blanks in it, and past control characters before it. */
@@ -108,6 +130,13 @@ function find({ characters, isStart }: Place): [Node, number] {
   return [editor, editor.childNodes.length]
 }
 
+function selectPlaces(start: Place, end: Place) {
+  const range = document.createRange()
+  range.setStart(...find(start))
+  range.setEnd(...find(end))
+  select(range)
+}
+
 /**
  * Runs an editing command that leaves the text as it is. Where the web view makes new elements for a line, as for
  * a list, it may put the caret at the line's start; this puts it back.
@@ -121,8 +150,5 @@ export function keepSelection(command: () => void) {
   command()
   const after = places()
   if (!before || before.every(({ characters }, index) => characters === after?.[index].characters)) return
-  const range = document.createRange()
-  range.setStart(...find(before[0]))
-  range.setEnd(...find(before[1]))
-  select(range)
+  selectPlaces(before[0], before[1])
 }

@@ -338,6 +338,39 @@ test('a report in the middle of a composition leaves the input method alone', as
   expect(await host.content()).toBe('a<b>你好</b>')
 })
 
+const centre: Call = ['setJustifyCenter']
+const bullets: Call = ['setBullets']
+const heading: Call = ['setHeading', 2]
+
+const alignedBlocks: [start: string, ...calls: Call[]][] = [
+  ['one|', centre, bullets],
+  ['<p>one|</p>', centre, bullets],
+  ['<p>one|</p>', centre, ['setNumbers'], ['setIndent']],
+  ['<p>one|</p>', centre, bullets, ['setBlockquote']],
+  ['<p>one|</p>', centre, heading, ['setHeading', 0]],
+  ['<p>one|</p>', centre, heading, bullets, ['setHeading', 3]],
+  ['<p>one|</p>', bullets, centre, ['setHeading', 0]],
+  ['<p>one|</p>', centre, ['setBlockquote'], ['setIndent']],
+  ['<ul><li>one|</li></ul>', ['setHeading', 0], centre],
+]
+
+test('a centred line stays centred when the editor reads its own markup', async ({ host }) => {
+  const alignment = () =>
+    host.page.evaluate(() => {
+      const texts = document.createTreeWalker(document.getElementById('editor')!, NodeFilter.SHOW_TEXT)
+      return getComputedStyle(texts.nextNode()!.parentElement!).textAlign
+    })
+  for (const [start, ...calls] of alignedBlocks) {
+    await test.step(`${start} ${calls.join()}`, async () => {
+      await host.load(start)
+      for (const call of calls) await host.call(...call)
+      expect(await alignment()).toBe('center')
+      await host.call('setContent', await host.content())
+      expect(await alignment()).toBe('center')
+    })
+  }
+})
+
 test('wide pictures fit the screen, and emoji stand in the line', async ({ host }) => {
   const square = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="2000" height="1000"/>'
   await host.type('a')
