@@ -371,6 +371,14 @@ test('a centred line stays centred when the editor reads its own markup', async 
   }
 })
 
+test('several lines that become one heading stay apart', async ({ host }) => {
+  await host.load('<p>one|</p><p>two</p>')
+  await host.page.keyboard.press('Control+a')
+  await host.call('setHeading', 2)
+  await host.reports()
+  expect(await host.content()).toBe('<h2>one two</h2>')
+})
+
 test('wide pictures fit the screen, and emoji stand in the line', async ({ host }) => {
   const square = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="2000" height="1000"/>'
   await host.type('a')

@@ -17,8 +17,13 @@ export function flattenHeading() {
   // Plain text already, or an empty line with the break that holds it open.
   if (!heading.firstElementChild || heading.innerHTML === '<br>') return
 
-  keepSelection(() => {
+  const write = (text: string) => {
     selection.selectAllChildren(heading)
-    document.execCommand('insertHTML', false, escape(heading.textContent))
-  })
+    document.execCommand('insertHTML', false, escape(text))
+  }
+  const lines = heading.innerText.split('\n').filter((line) => line.trim())
+  if (lines.length < 2) return keepSelection(() => write(heading.textContent))
+  // Several selected lines have become one heading.
+  write(lines.join(' '))
+  selection.selectAllChildren(heading)
 }
