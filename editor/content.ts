@@ -152,3 +152,14 @@ export function keepSelection(command: () => void) {
   if (!before || before.every(({ characters }, index) => characters === after?.[index].characters)) return
   selectPlaces(before[0], before[1])
 }
+
+/** Selects a word that the caret stands in or behind. */
+export function selectAtCaret(word: string) {
+  const caret = selectedRange()
+  if (!caret?.collapsed) return
+  const { characters } = placeOf(caret.startContainer, caret.startOffset)
+  const start = editor.textContent.lastIndexOf(word, characters)
+  const end = start + word.length
+  if (start < 0 || end < characters) return
+  selectPlaces({ characters: start, isStart: true }, { characters: end, isStart: false })
+}

@@ -55,6 +55,16 @@ class Host {
     await this.page.keyboard.type(text)
   }
 
+  /** A phone's keyboard: `hold` sends the word that it holds open, `commit` closes it with the text given. */
+  async keyboard() {
+    const keyboard = await this.page.context().newCDPSession(this.page)
+    return {
+      hold: (text: string, caret = text.length) =>
+        keyboard.send('Input.imeSetComposition', { text, selectionStart: caret, selectionEnd: caret }),
+      commit: (text: string) => keyboard.send('Input.insertText', { text }),
+    }
+  }
+
   /** Loads a document in which "|" marks the caret. */
   async load(markup: string) {
     await this.call('setContent', markup)
@@ -321,19 +331,17 @@ test('a report in the middle of a composition leaves the input method alone', as
   await page.evaluate(() => {
     document.addEventListener('compositionend', () => window.reports.push('compositionend'))
   })
-  const keyboard = await page.context().newCDPSession(page)
-  const compose = (text: string) =>
-    keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+  const { hold, commit } = await host.keyboard()
 
-  await compose('n')
-  await compose('ni')
+  await hold('n')
+  await hold('ni')
   await page.evaluate(() => {
     window.RE._lastStateSent = undefined
     window.RE.enabledEditingItems()
   })
   expect(await host.reports()).toEqual(['bold,justifyLeft'])
-  await compose('nihao')
-  await keyboard.send('Input.insertText', { text: '你好' })
+  await hold('nihao')
+  await commit('你好')
   expect(await host.reports()).toEqual(['compositionend'])
   expect(await host.content()).toBe('a<b>你好</b>')
 })
@@ -341,6 +349,72 @@ test('a report in the middle of a composition leaves the input method alone', as
 const centre: Call = ['setJustifyCenter']
 const bullets: Call = ['setBullets']
 const heading: Call = ['setHeading', 2]
+
+/** What the keyboard holds open, the host's calls meanwhile, and what it sends then; the last of it closes the word. */
+const openWords: [held: string, calls: Call[], then: string[], result: string][] = [
+  ['Milk', [bullets], ['Milk, '], '<ul><li>one Milk, ^</li></ul>'],
+  ['Milk', [['setNumbers'], centre], ['Milks', 'Milks '], '<ol><li style="text-align: center;">one Milks ^</li></ol>'],
+  ['Milk', [heading], ['Mil', 'Mild '], '<h2>one Mild ^</h2>'],
+  ['Milk', [['setBlockquote']], ['Milk '], '<blockquote>one Milk ^</blockquote>'],
+  ['Milk', [['setIndent'], ['setOutdent']], ['Milk '], 'one Milk ^'],
+  ['Milk', [bullets, ['undo']], ['Milk '], 'one Milk ^'],
+  ['Milk', [['setBold']], ['Milks', 'Milks'], 'one Milk<b>s^</b>'],
+  // Corrected by the keyboard.
+  ['hte', [centre], ['the '], '<div style="text-align: center;">one the ^</div>'],
+  // Chinese keyboards hold the sounds, and then send the characters.
+  ['nihao', [heading], ['你好'], '<h2>one 你好^</h2>'],
+  ['ㄋㄧ', [bullets], ['你', '你ㄏㄠ', '你好'], '<ul><li>one 你好^</li></ul>'],
+  // Keyboards that notice the command begin a new word.
+  ['Milk', [bullets], ['s', 'sh', 'shake'], '<ul><li>one Milkshake^</li></ul>'],
+  ['Milk', [bullets], ['M', 'Mi', 'Mi'], '<ul><li>one MilkMi^</li></ul>'],
+  ['Milk', [bullets], ['🥛'], '<ul><li>one Milk🥛^</li></ul>'],
+]
+
+test('a word that the keyboard holds open stands there once after a command', async ({ host }) => {
+  const { hold, commit } = await host.keyboard()
+  for (const [held, calls, then, result] of openWords) {
+    await test.step(`${held}, ${calls.join()}, ${then.join()}`, async () => {
+      await host.call('setContent', '')
+      await host.type('one ')
+      await hold(held)
+      for (const call of calls) await host.call(...call)
+      for (const text of then.slice(0, -1)) await hold(text)
+      await commit(then[then.length - 1])
+      await host.type('^')
+      expect((await host.content()).replace(/&nbsp;/g, ' ')).toBe(result)
+    })
+  }
+})
+
+test('a command in the middle of an open word leaves caret, report and undo as they are', async ({ host }) => {
+  const { hold, commit } = await host.keyboard()
+  await host.type('one ')
+  await hold('Milk', 2)
+  await host.reports()
+  await host.call('setBullets')
+  expect(await host.reports()).toEqual(['unorderedList,justifyLeft'])
+  await hold('Mislk', 3)
+  await commit('Mislk')
+  expect(await host.reports()).toEqual([])
+  expect(await host.content()).toBe('<ul><li>one Mislk</li></ul>')
+  await host.call('undo')
+  await host.call('undo')
+  expect(await host.content()).toBe('one Milk')
+})
+
+test('a word that the keyboard takes up again stands there once after a command', async ({ host }) => {
+  const { hold, commit } = await host.keyboard()
+  await host.load('<p>one two|</p>')
+  await host.call('setHeading', 2)
+  await hold('twof')
+  await commit('twofold')
+  expect(await host.content()).toBe('<h2>one twofold</h2>')
+
+  await host.load('<p>to|</p>')
+  await host.call('setHeading', 2)
+  await host.type('t')
+  expect(await host.content()).toBe('<h2>tot</h2>')
+})
 
 const alignedBlocks: [start: string, ...calls: Call[]][] = [
   ['one|', centre, bullets],

@@ -2,6 +2,7 @@ import './style.css'
 import { getContent, insertMarkup, keepSelection, restoreSelection, saveSelection, setContent } from './content'
 import { flattenHeading } from './heading'
 import { image, video } from './markup'
+import './openWord'
 
 const reportDelay = 50
 
