@@ -23,10 +23,10 @@ beforeEach(() => void setActivePinia((pinia = createPinia())))
 afterEach(() => disposePinia(pinia))
 
 /** Asks for the tokens, and gives the way to answer with a balance of USDT. */
-function askForTokens(ask: () => unknown = () => useMainStore().getTokenList('')) {
+function askForTokens() {
   let answer: (coins: CoinConfig[]) => void = () => {}
   vi.mocked(coin_list_config).mockReturnValueOnce(new Promise((resolve) => (answer = (coins) => resolve(reply(coins)))))
-  ask()
+  void useMainStore().getTokenList('')
   return (balance: string) => {
     answer([{ coinType: 2, symbolName: 'USDT', userBalanceInfoVo: { balance, imgUrl: 'usdt.png' } } as CoinConfig])
     return flushPromises()
@@ -47,7 +47,7 @@ it('an earlier token list never replaces a later one', async () => {
   expect(usdt()).toEqual(['USDT', 'usdt.png', '3'])
 })
 
-it('shows no balance from before a payment whose outcome is unknown, or that could not be asked for anew', async () => {
+it('shows no balance from before a payment, and asks only for what shows on any page', async () => {
   const main = useMainStore()
   vi.mocked(getTsfInfo).mockResolvedValueOnce(reply({ usdtBalance: '50' }))
   vi.mocked(brixBalance).mockResolvedValueOnce(reply({ brixBalance: '7' } as GralBalance))
@@ -57,12 +57,12 @@ it('shows no balance from before a payment whose outcome is unknown, or that cou
 
   for (const isKnown of [true, false]) {
     vi.mocked(getTsfInfo).mockRejectedValueOnce(new RequestFailure('Network Error'))
-    vi.mocked(brixBalance).mockRejectedValueOnce(new RequestFailure('Network Error'))
-    const answer = askForTokens(() => noteChange({ isKnown }))
+    vi.mocked(brixBalance).mockClear()
+    noteChange({ isKnown })
     await flushPromises()
     expect(balances()).toEqual([undefined, undefined, 'USDT', 'usdt.png', undefined])
-    await answer('40')
-    expect(usdt()).toEqual(['USDT', 'usdt.png', '40'])
+    expect(brixBalance).not.toHaveBeenCalled()
+    await askForTokens()('40')
   }
 })
 

@@ -15,8 +15,8 @@ import { brixBalance, coin_list_config, functionQuery, getCoinPrice, getTsfInfo,
 export type ListedCoin = Omit<CoinConfig, 'userBalanceInfoVo'> & { userBalanceInfoVo?: Partial<CoinBalance> }
 
 /**
- * A balance or price is missing until the server has told it: pages show it by `toldAmount`. Balances load again after
- * each payment.
+ * A balance or price is missing until the server has told it: pages show it by `toldAmount`. After each payment the
+ * balances go, and whatever page shows one asks for it; `userBalanceInfo` loads by itself.
  */
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
@@ -30,12 +30,10 @@ export const useMainStore = defineStore('main', () => {
   const customerId = ref<Id>('')
 
   const beginList = useLatest()
-  let listedFor: string | undefined
 
   /** The tokens of one function, or all for the empty text. */
   function getTokenList(functionName: string) {
     const isLatest = beginList()
-    listedFor = functionName
     return onSuccess(
       askToShow(() => coin_list_config({ functionName })),
       (coins) => {
@@ -44,16 +42,15 @@ export const useMainStore = defineStore('main', () => {
     )
   }
 
-  /** Names, networks and pictures stay meanwhile. */
-  function renewTokens() {
-    if (listedFor === undefined) return
+  /** Names, networks and pictures stay. */
+  function forgetBalances() {
+    account.record.value = undefined
     userTokenList.value = userTokenList.value.map((coin) => ({
       ...coin,
       userBalanceInfoVo: { imgUrl: coin.userBalanceInfoVo?.imgUrl },
     }))
-    void getTokenList(listedFor)
   }
-  followPaymentsInStore(account, funds, { restart: renewTokens, replace: renewTokens })
+  followPaymentsInStore(funds, { restart: forgetBalances, replace: forgetBalances, reload: () => {} })
 
   return {
     ...usePageStack(0),

@@ -12,7 +12,8 @@ import { getInviterInfoApi, rechargeTrsBrixInfo, type Inviter } from './requests
 export const userStore = defineStore('user', () => {
   const userInfo = ref<UserInfo>({ address: '', portrait: '', nickname: '', inviteCode: '', authentication: '' })
   const balance = useRecord(() => rechargeTrsBrixInfo({}))
-  followPaymentsInStore(balance)
+  const forgetBalance = () => void (balance.record.value = undefined)
+  followPaymentsInStore({ restart: forgetBalance, replace: forgetBalance, reload: () => {} })
   const inviter = ref<Inviter['parenetUserInfoVo']>()
   const people = usePeople(host, 'getUserInfos')
 

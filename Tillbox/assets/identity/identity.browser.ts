@@ -140,7 +140,7 @@ test('a double tap on Continue does not send the rejected photo', async ({ phone
   expect(sent(phone, '/remittance/authentication')).toBe(0)
 })
 
-test('a card that is refused can be corrected, and is bound once', async ({ phone }) => {
+test('a card that is refused can be corrected, and is bound once, also where the reply is lost', async ({ phone }) => {
   const { page } = phone
   const { remittanceUserBankCards: before } = await infoOf(phone)
   await openInfo(phone)
@@ -154,7 +154,10 @@ test('a card that is refused can be corrected, and is bound once', async ({ phon
   await expect.poll(() => phone.hasShown('This card is bound already')).toBe(true)
 
   await page.getByLabel('Card number').fill('6217001234567')
+  await page.route('**/remittance/addBankcard', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await button(phone, 'Save').dblclick()
+  await expect.poll(() => phone.hasShown('Network error')).toBe(true)
+  await button(phone, 'Save').click()
   await phone.expectRoute('/IdentityEntry/info')
   await expect(page.getByText('621700....4567')).toBeVisible()
   expect(sent(phone, '/remittance/addBankcard')).toBe(2)

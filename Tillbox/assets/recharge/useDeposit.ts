@@ -9,7 +9,6 @@ import {
   toast,
   usePayment,
   useRecord,
-  type Amount,
   type Attempt,
   type WalletInfo,
 } from '#common'
@@ -81,8 +80,8 @@ export function useDeposit(coinType: number, wish: Way) {
     await hostHasTold(() => !wallet.loading.value)
   }
 
-  function isEnough({ order }: Attempt<{ amount: string; min?: Amount }>) {
-    const smallest = smallestDeposit(order.min)
+  function isEnough({ order }: Attempt<{ amount: string }>) {
+    const smallest = smallestDeposit(details.value?.min)
     const num = amountText(smallest, 18)
     return (
       decimal(order.amount).gte(smallest) || toast(t('Recharge.LowAmount', { num, token: route.value?.currency ?? '' }))
@@ -91,7 +90,14 @@ export function useDeposit(coinType: number, wish: Way) {
 
   const { busy, run: confirm } = usePayment({
     name: 'deposit',
-    take: () => details.value && { ...details.value, amount: amount.value, type: coinType },
+    take: () =>
+      details.value && {
+        amount: amount.value,
+        chainId: way.value?.chainId,
+        tokenAddress: way.value?.tokenAddress,
+        terms: { details: details.value },
+      },
+    needs: [info],
     guards: [
       nodes.usable,
       backedUp,
@@ -102,9 +108,10 @@ export function useDeposit(coinType: number, wish: Way) {
         cost: (order) => order.amount,
         short: () => toast(t('InsufficientBalance')),
       }),
-      confirmed,
     ],
-    send: (order) => byWallet(host.ask('rechargeBrixFromWallet', order).then(hasSent)),
+    confirm: confirmed,
+    send: ({ amount, terms }) =>
+      byWallet(host.ask('rechargeBrixFromWallet', { ...terms.details, amount, type: coinType }).then(hasSent)),
     empty: () => (amount.value = ''),
     // Who has changed their mind needs no word.
     refused: ({ code }) => code === CANCELLED,

@@ -3,12 +3,12 @@ import {
   decimal,
   exactAmount,
   followPayments,
+  isAwaited,
   isTold,
   listOf,
   readStored,
   setItem,
   toast,
-  upToDate,
   useAction,
   usePayment,
   useRecord,
@@ -18,7 +18,6 @@ import {
 import { t } from '#shell/i18n'
 import { backedUp, confirmed, notBanned } from '../guards'
 import { DEFAULT_CHAIN } from '../node/useNode'
-import { unlessLoading } from '../unlessLoading'
 import { brokenLimit, receivedOf } from '../withdraw/amounts'
 import { paysGas } from '../withdraw/gas'
 import { limitText } from '../withdraw/limitText'
@@ -52,8 +51,8 @@ export function useRelease() {
     .then(terms.reload)
     .then(() => (starting.value = false))
 
-  /** The amount stays what the user has seen, whatever arrives meanwhile. */
-  const sheet = reactive({ visible: false, amount: 0 as Amount })
+  /** What is claimed stays what the user has seen, whatever arrives meanwhile. */
+  const sheet = reactive({ visible: false, amount: 0 as Amount, coinType: 0 })
   const { busy: opening, run: open } = useAction({
     guards: [
       ({ wait }) => decimal(claimable.value).gt(0) || wait(figures.reload()),
@@ -61,11 +60,11 @@ export function useRelease() {
       () => decimal(claimable.value).gt(0) || toast(t('暂无可领取数量')),
     ],
     done() {
-      Object.assign(sheet, { visible: true, amount: claimable.value })
+      Object.assign(sheet, { visible: true, amount: claimable.value, coinType: coinType.value })
       void terms.restart()
     },
   })
-  const received = computed(() => unlessLoading(terms, exactAmount(rule.value && receivedOf(sheet.amount, rule.value))))
+  const received = computed(() => rule.value && receivedOf(sheet.amount, rule.value))
 
   function isWithinLimits({ order }: Attempt<{ amount: Amount }>) {
     const coin = ruleV3Info.value
@@ -76,22 +75,17 @@ export function useRelease() {
   const { success, handOver } = useSigning()
   const { busy: claiming, run: claim } = usePayment({
     name: WITHDRAWAL,
-    take: () => ({ amount: sheet.amount, coinType: coinType.value, received: received.value }),
-    guards: [
-      upToDate(terms),
-      notBanned,
-      backedUp,
-      isWithinLimits,
-      (attempt) => paysGas(rule.value?.chainId || DEFAULT_CHAIN, attempt),
-      confirmed,
-    ],
+    take: () => ({ amount: sheet.amount, coinType: sheet.coinType, terms: { gets: received.value } }),
+    needs: [terms],
+    guards: [notBanned, backedUp, isWithinLimits, (attempt) => paysGas(rule.value?.chainId || DEFAULT_CHAIN, attempt)],
+    confirm: confirmed,
     send: ({ amount, coinType }) => submitWithdraw({ amount, coinType }),
     // It is not offered again until the server has told anew.
     empty: () => (statistics.value = { ...statistics.value, waitReceiveAmount: undefined }),
     tellLate: (result, order) => tellLate(result, order.coinType),
     done(result = {}, { order }) {
       const coin = { coinSymbol: ruleV3Info.value?.toSymbolName, coinSymbolUrl: statistics.value?.logo }
-      return handOver(result, `${order.received} ${name.value}`, { ...coin, coinType: order.coinType })
+      return handOver(result, `${exactAmount(order.terms.gets)} ${name.value}`, { ...coin, coinType: order.coinType })
     },
   })
 
@@ -102,8 +96,8 @@ export function useRelease() {
     name,
     starting,
     sheet,
-    fee: computed(() => unlessLoading(terms, exactAmount(rule.value && (rule.value.feeAmount ?? 0)))),
-    received,
+    fee: computed(() => (isAwaited(terms) ? undefined : exactAmount(rule.value && (rule.value.feeAmount ?? 0)))),
+    received: computed(() => (isAwaited(terms) ? undefined : exactAmount(received.value))),
     opening,
     open,
     claiming,

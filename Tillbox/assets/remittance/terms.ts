@@ -19,11 +19,13 @@ export const feeText = (amount: string, feeRate: AmountLike) =>
   isTold(feeRate) ? nearestText(decimal(amount).times(decimal(feeRate))) : '--'
 
 /** What will arrive, in CNY. */
-export function estimateText(amount: string, rule: RemittanceRule | undefined): string {
-  if (!rateOf(rule).gt(0)) return '--'
+export function estimateOf(amount: string, rule: RemittanceRule | undefined) {
+  if (!rateOf(rule).gt(0)) return undefined
   const share = decimal(1).minus(decimal(rule?.feeRate))
-  return nearestText(decimal(amount).times(share).times(rateOf(rule)))
+  return decimal(amount).times(share).times(rateOf(rule))
 }
+
+export const estimateText = (amount: string, rule: RemittanceRule | undefined) => nearestText(estimateOf(amount, rule))
 
 /** How much USDT may still be sent today. */
 export function quotaText(rule: RemittanceRule | undefined): string {

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { coveredBy, followPayments, toast, upToDate, useAction, usePayment, useRecord, type Id } from '#common'
+import { coveredBy, followPayments, toast, useAction, usePayment, useRecord, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { backedUp, confirmed } from '../guards'
@@ -7,7 +7,7 @@ import { remittance_info, remittance_rule } from '../identity/requests'
 import { user_balance_list } from '../requests'
 import { payoutWays, type PayoutWay } from './payoutWays'
 import { remittance_apply } from './requests'
-import { estimateText, isSendable } from './terms'
+import { estimateOf, isSendable } from './terms'
 
 const USDT = 2
 
@@ -20,7 +20,7 @@ export function useRemittance() {
   const balances = useRecord(() => user_balance_list({ coinTypes: [USDT] }))
   const load = () => Promise.all([info.reload(), rule.reload(), balances.reload()])
   void load()
-  followPayments(info, rule, balances)
+  followPayments(rule, balances)
 
   const balance = computed(() => balances.record.value?.[0]?.balance ?? undefined)
   // The chats with the customer service read it.
@@ -47,7 +47,7 @@ export function useRemittance() {
     ],
     done(_result, { order }) {
       Object.assign(sheet, { visible: true, amount: order.amount })
-      void rule.restart()
+      void rule.reload()
     },
   })
 
@@ -60,9 +60,11 @@ export function useRemittance() {
           collectionAccount: payWay.value.account,
           accountType: payWay.value.type,
         },
-        estimate: estimateText(sheet.amount, rule.record.value),
+        terms: { gets: estimateOf(sheet.amount, rule.record.value) },
       },
-    guards: [upToDate(rule), backedUp, confirmed],
+    needs: [rule],
+    guards: [backedUp],
+    confirm: confirmed,
     send: ({ application }) => remittance_apply(application),
     empty: () => (amount.value = ''),
     done(id) {
@@ -71,12 +73,11 @@ export function useRemittance() {
   })
 
   return {
-    info: info.record,
-    rule: rule.record,
-    balance,
-    loading: reactive({ info: info.loading, rule: rule.loading, balance: balances.loading }),
     /** Without accounts there is no form to fill in, without terms no order. */
-    failed: reactive({ info: info.failed, rule: rule.failed }),
+    info,
+    rule,
+    balances,
+    balance,
     load,
     amount,
     chosenWay,

@@ -1,5 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
-import { askUser, byWallet, isYes, tellUser, usePayment, type Id, type RequestFailure } from '#common'
+import { askUser, isYes, patiently, tellUser, usePayment, type Id } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { navTo } from '#shell/navigation'
@@ -15,12 +15,12 @@ export const WITHDRAWAL = 'withdrawal'
 const signed = shallowReactive(new Set<string>())
 export const isSigned = (orderId: Id) => signed.has(String(orderId))
 
-/** Has the host sign a withdrawal and send it to its chain: the `send` of a payment. */
-export async function signByHost(orderId: Id, data: WithdrawSignData) {
-  const answer = host.ask('withdrawal', data)
-  // A yes that comes when nobody waits for it any more keeps the order from being signed again.
-  void answer.then((hasSigned) => isYes(hasSigned) && signed.add(String(orderId)))
-  await byWallet(answer)
+/** Has the host sign a withdrawal and send it to its chain, and tells whether it did. */
+export async function signByHost(orderId: Id, data: WithdrawSignData): Promise<boolean> {
+  const hasSigned = isYes(await host.ask('withdrawal', data))
+  // However late it comes, a yes keeps the order from being signed again.
+  if (hasSigned) signed.add(String(orderId))
+  return hasSigned
 }
 
 /** The coin as the host wants to know it beside the signing data. */
@@ -51,11 +51,7 @@ export function useSigning() {
     name: WITHDRAWAL,
     take: (filed: { orderId: Id; amount: string; toSign: WithdrawSignData & SignedCoin }) => filed,
     // A no is no refusal of the withdrawal: the order stands, and can still be signed.
-    send: ({ orderId, toSign }) =>
-      signByHost(orderId, toSign).then(
-        () => true,
-        (failure: RequestFailure) => (failure.reply ? false : Promise.reject(failure)),
-      ),
+    send: ({ orderId, toSign }) => patiently(signByHost(orderId, toSign)),
     empty: null,
     tellLate: (hasSigned, { orderId, toSign }) => (hasSigned ? tellFiled() : leadToSigning(orderId, toSign.coinType)),
     done: (hasSigned, { order: { orderId, amount, toSign } }) =>

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { listOf, percentOf, roundDown, useRecord } from '#common'
+import { decimal, followPayments, listOf, percentOf, roundDown, useRecord } from '#common'
 import { brokenLimit, receivedOf, waivedFee } from './amounts'
 import { withdrawRule, type WithdrawRule, type WithdrawTarget } from './requests'
 
@@ -16,6 +16,13 @@ export function useWithdrawRule(coinType: number) {
     withdrawRule({ coinType, amount: amount.value || undefined, toCoinConfigId: toCoinConfigId.value }),
   )
   watch([amount, toCoinConfigId], quote.restart, { immediate: true, flush: 'sync' })
+  /** The fee follows payments. A field that one of them has emptied has asked anew by itself. */
+  const whileTyped = (load: () => unknown) => () => amount.value && load()
+  followPayments({
+    restart: whileTyped(quote.restart),
+    replace: whileTyped(quote.replace),
+    reload: whileTyped(quote.reload),
+  })
 
   /** The last rule that came, for its limits and rates. */
   const rule = shallowRef<WithdrawRule>()
@@ -28,8 +35,14 @@ export function useWithdrawRule(coinType: number) {
     target.value ??= offered[0]
   })
 
-  /** The fees, where they are told: a rule without its chain is an empty reply. */
+  /** A rule without its chain is an empty reply: it tells no fees. */
+  const feeRate = computed(() => {
+    if (!rule.value?.chainId) return undefined
+    if (!toCoinConfigId.value) return rule.value.txRate ?? 0
+    return (targets.value.find(({ id }) => id === toCoinConfigId.value) ?? target.value)?.txRate ?? 0
+  })
   const fees = computed(() => (amount.value && quote.record.value?.chainId ? quote.record.value : undefined))
+  const received = computed(() => fees.value && receivedOf(amount.value, fees.value))
 
   return {
     amount,
@@ -37,14 +50,16 @@ export function useWithdrawRule(coinType: number) {
     targets,
     rule,
     quote,
-    feeRate: computed(() => {
-      if (!rule.value?.chainId) return '--'
-      const staged = targets.value.find(({ id }) => id === toCoinConfigId.value) ?? target.value
-      return `${percentOf(toCoinConfigId.value ? staged?.txRate : rule.value.txRate, roundDown)}%`
-    }),
+    feeRate: computed(() => (feeRate.value === undefined ? '--' : `${percentOf(feeRate.value, roundDown)}%`)),
     fee: computed(() => fees.value && (fees.value.feeAmount ?? 0)),
     waivedFee: computed(() => fees.value && waivedFee(fees.value)),
-    received: computed(() => fees.value && receivedOf(amount.value, fees.value)),
+    received,
+    /** What the page lets the user expect. Until the fee for just this amount has come, that is by its rate. */
+    expected: computed(
+      () =>
+        received.value ??
+        (feeRate.value === undefined ? undefined : decimal(amount.value).times(decimal(1).minus(feeRate.value))),
+    ),
     brokenLimit: computed(() => (amount.value && rule.value ? brokenLimit(amount.value, rule.value) : undefined)),
   }
 }

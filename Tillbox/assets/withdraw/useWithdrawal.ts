@@ -1,16 +1,16 @@
 import { computed, reactive, ref, watch } from 'vue'
 import {
   coveredBy,
+  decimal,
   exactAmount,
   followPayments,
   listOf,
   roundDown,
   toast,
-  upToDate,
   useAction,
   usePayment,
   useRecord,
-  type Attempt,
+  type Guard,
 } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
@@ -20,6 +20,7 @@ import { backedUp, confirmed, notBanned } from '../guards'
 import { useNode } from '../node/useNode'
 import { user_balance_list } from '../requests'
 import { paysGas } from './gas'
+import { limitText } from './limitText'
 import { submitWithdraw, type WithdrawSubmitResult } from './requests'
 import { tellLate, useSigning, WITHDRAWAL } from './useSigning'
 import { useWithdrawRule } from './useWithdrawRule'
@@ -44,7 +45,9 @@ export function useWithdrawal(coinType: number) {
   const balance = computed(() => owned.value?.balance ?? undefined)
   void coinList.reload()
   void balances.reload()
-  followPayments(balances, quote)
+  followPayments(balances)
+  /** The coin brings one, too, for whom the list of balances has none. */
+  const loadBalance = async () => (await balances.reload()) && (balance.value !== undefined || coinList.reload())
 
   function takeAll() {
     const all = coin.value && balance.value !== undefined ? roundDown(balance.value, 4) : ''
@@ -52,28 +55,23 @@ export function useWithdrawal(coinType: number) {
     else amount.value = all
   }
 
-  /** What is asked for, and what the server has said of it. */
   const asked = () => ({
     amount: amount.value,
     toCoinConfigId: target.value?.id || undefined,
     toSymbolName: target.value?.toSymbolName,
-    fee: terms.fee.value,
-    received: terms.received.value,
   })
-  type Asked = ReturnType<typeof asked>
 
-  const checks = [
-    upToDate(quote),
+  const checks: Guard<ReturnType<typeof asked>>[] = [
     nodes.usable,
     notBanned,
     backedUp,
-    coveredBy<Asked>({
+    coveredBy({
       balance: () => balance.value,
-      reload: balances.reload,
+      reload: loadBalance,
       cost: (order) => order.amount,
       short: () => toast(t('withdraw.YEBZ')),
     }),
-    () => !terms.brokenLimit.value,
+    () => !terms.brokenLimit.value || toast(limitText(terms.brokenLimit.value, rule.value, symbol.value)),
   ]
 
   const { success, handOver } = useSigning()
@@ -81,30 +79,33 @@ export function useWithdrawal(coinType: number) {
 
   const { busy, run: submit } = usePayment({
     name: WITHDRAWAL,
-    take: asked,
+    take: () => ({ ...asked(), terms: { gets: terms.expected.value } }),
+    needs: [quote],
     guards: [
-      ...(coinType === BRIX ? [upToDate(quote)] : checks),
+      ...(coinType === BRIX ? [] : checks),
       // What is released month by month stays with the platform for now: nothing goes to a chain.
-      (attempt: Attempt<Asked>) =>
+      (attempt) =>
         Boolean(attempt.order.toCoinConfigId) || paysGas(coin.value?.chainId ?? rule.value?.chainId, attempt),
-      confirmed,
     ],
+    confirm: confirmed,
     send: ({ amount, toCoinConfigId }) => submitWithdraw({ amount, coinType, toCoinConfigId }),
     empty: () => (amount.value = ''),
     tellLate: (result) => tellLate(result, coinType),
     done(result = {}, { order }) {
       if (result.orderType === 1) Object.assign(release, { visible: true, result: { coinType, ...result } })
-      else return handOver(result, `${exactAmount(order.received)} ${symbol.value}`, { coinType: String(coinType) })
+      else return handOver(result, `${exactAmount(order.terms.gets)} ${symbol.value}`, { coinType: String(coinType) })
     },
   })
 
-  /** What a withdrawal of Brix means is confirmed on a sheet first. */
+  /** What a withdrawal of Brix means, and what it costs, the user confirms on a sheet first. */
   const confirming = ref(false)
-  watch(confirming, (now) => now && quote.restart())
   const { busy: opening, run: open } = useAction({
     take: asked,
     guards: checks,
-    done: () => (confirming.value = true),
+    done() {
+      confirming.value = true
+      void quote.ensure()
+    },
   })
 
   return {
@@ -115,13 +116,15 @@ export function useWithdrawal(coinType: number) {
     /** The server doesn't offer the coin, or can't be reached. Until that is known, all rows keep their place. */
     lacksCoin: computed(() => !coin.value && coinList.record.value !== undefined),
     picture: computed(() => owned.value?.imgUrl),
+    balances,
     balance,
-    loadingBalance: balances.loading,
     takeAll,
     reload: async () => {
       const came = await Promise.all([quote.reload(), coinList.reload(), balances.reload(), user.getUserBalance()])
       return !came.includes(false) && coinList.record.value
     },
+    /** Before its limits are known, nothing can be applied for. */
+    canApply: computed(() => Boolean(rule.value) && decimal(amount.value).gt(0) && !terms.brokenLimit.value),
     busy: computed(() => busy.value || opening.value),
     apply: coinType === BRIX ? open : submit,
     confirming,

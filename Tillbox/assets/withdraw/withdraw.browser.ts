@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from '#tests/phone'
+import { after, expect, test, type Phone } from '#tests/phone'
 
 const NETWORK_TEXT = 'Network error, please switch networks and try again'
 
@@ -17,7 +17,7 @@ const amount = ({ page }: Phone) => page.getByRole('textbox')
 const apply = ({ page }: Phone) => page.getByRole('button', { name: 'Apply for withdrawal' })
 const arrival = ({ page }: Phone) => page.getByText('Actual arrival').locator('..')
 
-/** Types an amount and waits for its fee: before that, nothing can be applied for. */
+/** Types an amount and waits for its fee. */
 async function type(phone: Phone, typed: string) {
   await amount(phone).fill(typed)
   await expect(arrival(phone)).toHaveText(/\d/)
@@ -40,14 +40,16 @@ test.beforeEach(({ phone }) => {
   })
 })
 
-test('a double tap withdraws once, and the result leads to the order', async ({ phone }) => {
+test('a double tap withdraws once, also ahead of the fee, and the result leads to the order', async ({ phone }) => {
   const before = await usdtOf(phone)
   const known = (await ordersOf(phone, 2)).length
+  const arriving = await arrivalOf(phone, 150)
   await open(phone, 2)
-  await type(phone, '150')
-  await expect(arrival(phone)).toContainText(await arrivalOf(phone, 150))
+  await phone.page.route('**/withdraw/rule', (route) => after(1000, undefined).then(() => route.continue()))
+  await amount(phone).fill('150')
   await apply(phone).dblclick()
-  await expect(phone.page.getByText('Waiting for block confirmation')).toBeVisible()
+  const result = phone.page.getByRole('dialog').filter({ hasText: 'Waiting for block confirmation' })
+  await expect(result).toContainText(arriving.replace('USDT', ' USDT'))
   await expect(amount(phone)).toHaveValue('')
   expect(phone.count('withdrawal')).toBe(1)
   expect(phone.calls.find(({ handler }) => handler === 'withdrawal')?.payload).toMatchObject({ coinType: '2' })
