@@ -73,8 +73,8 @@ for (const [seed, { set, name, asked }] of screens.entries()) {
       const nothing = (call: Route) => call.fulfill({ json: { code: 0, result: {} } })
       const half = async (call: Route) => {
         const response = await call.fetch()
-        const { result, ...reply } = (await response.json()) as { result: unknown }
-        await call.fulfill({ response, json: { ...reply, result: withNulls(result, seed) } })
+        const reply = (await response.json().catch(() => undefined)) as { result: unknown } | undefined
+        await call.fulfill(reply ? { response, json: { ...reply, result: withNulls(reply.result, seed) } } : { response })
       }
       for (trouble of [nothing, half]) {
         await open()
