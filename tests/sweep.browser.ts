@@ -74,7 +74,9 @@ for (const [seed, { set, name, asked }] of screens.entries()) {
       const half = async (call: Route) => {
         const response = await call.fetch()
         const reply = (await response.json().catch(() => undefined)) as { result: unknown } | undefined
-        await call.fulfill(reply ? { response, json: { ...reply, result: withNulls(reply.result, seed) } } : { response })
+        await call.fulfill(
+          reply ? { response, json: { ...reply, result: withNulls(reply.result, seed) } } : { response },
+        )
       }
       for (trouble of [nothing, half]) {
         await open()
