@@ -2,7 +2,7 @@ import { addressOf } from '#simulator/invented'
 import { expect, homeOf, pageSets, soon, test, type PageSet } from './phone'
 
 /** What a user types, key by key. The last has no number on a phone whose decimal point is no comma. */
-const inputs = ['.5', '0.50', '2.7', '12.5', '12,5']
+const inputs = ['.5', '0.50', '2.7', '12.5', '5。5', '12,5']
 
 /** `steps` is a `NumberStepper`: it keeps its number while the typed one is out of its limits, and a tap corrects that. */
 type Kind = 'amount' | 'whole' | 'steps'
@@ -129,7 +129,8 @@ for (const set of pageSets) {
         const field = page.getByRole('textbox', { name, exact: true }).last()
         const made = async () => Number(makes?.exec(await page.locator('body').innerText())?.[1] ?? 0)
         for (const keys of inputs) {
-          const meant = Math.min(most, kind === 'amount' ? Number(keys) : Math.trunc(Number(keys)))
+          const typed = Number(keys.replace('。', '.'))
+          const meant = Math.min(most, kind === 'amount' ? typed : Math.trunc(typed))
           await field.fill('')
           await field.pressSequentially(keys)
           expect(Number(await field.inputValue()), `${name}: ${keys}`).toBe(meant)
@@ -142,3 +143,29 @@ for (const set of pageSets) {
     })
   }
 }
+
+test('a mark that the keyboard composes counts at once, is left alone until it is done, and keeps the caret', async ({
+  phone,
+  page,
+}) => {
+  await phone.open('Tillbox')
+  await phone.navTo('/withdraw/2')
+  const field = page.getByRole('textbox', { name: 'Withdrawal amount' })
+  const apply = page.getByRole('button', { name: 'Apply' })
+  const keyboard = await page.context().newCDPSession(page)
+  const compose = (text: string) =>
+    keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+
+  await field.pressSequentially('125')
+  await expect(apply).toBeEnabled()
+  await field.press('ArrowLeft')
+  await compose('wu')
+  await expect(apply).toBeDisabled()
+  await compose('。')
+  await expect(field).toHaveValue('12。5')
+  await expect(apply).toBeEnabled()
+  await keyboard.send('Input.insertText', { text: '。' })
+  await expect(field).toHaveValue('12.5')
+  await page.keyboard.type('7')
+  await expect(field).toHaveValue('12.75')
+})

@@ -1,18 +1,41 @@
 import { mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { h, ref } from 'vue'
 import { shellKey } from '../shell'
 import AmountField from './AmountField.vue'
+
+function mountField(places?: number) {
+  const amount = ref('')
+  const set = (next: string) => (amount.value = next)
+  const props = () => ({ label: 'Amount', places, modelValue: amount.value, 'onUpdate:modelValue': set })
+  const provide = { [shellKey]: { texts: ref({}) } }
+  return { amount, field: mount(() => h(AmountField, props()), { global: { provide } }).get('input') }
+}
 
 it.each([
   ['12.5', 0, '12.', '12'],
   ['12.567', 2, '12.56', '12.56'],
 ])('given the keys %s (%i places) shows %s and hands on %s', async (keys, places, shown, handedOn) => {
-  const amount = ref('')
-  const set = (next: string) => (amount.value = next)
-  const props = () => ({ label: 'Amount', places, modelValue: amount.value, 'onUpdate:modelValue': set })
-  const provide = { [shellKey]: { texts: ref({}) } }
-  const field = mount(() => h(AmountField, props()), { global: { provide } }).get('input')
+  const { amount, field } = mountField(places)
   for (const key of keys) await field.setValue(field.element.value + key)
   expect([field.element.value, amount.value]).toEqual([shown, handedOn])
 })
+
+it.each([
+  ['typed', [...'12,5'], '12.5', '12.5'],
+  ['pasted', ['1,234'], '1,234', ''],
+  ['pasted and typed on', ['1,234', '5'], '1,2345', ''],
+])(
+  'on an iPhone, whose pad may lack the point, a comma %s: %j shows %s, worth "%s"',
+  async (_, inputs, shown, worth) => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X)')
+    const { amount, field } = mountField()
+    await field.setValue('1234')
+    for (const [index, data] of inputs.entries()) {
+      // The first takes the place of what was there, which tells nothing by its length.
+      field.element.value = index ? field.element.value + data : data
+      field.element.dispatchEvent(new InputEvent('input', { data }))
+    }
+    expect([field.element.value, amount.value]).toEqual([shown, worth])
+  },
+)

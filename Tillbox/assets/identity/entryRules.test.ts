@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { cardFault, identityFault, joinNames, splitNames } from './entryRules'
+import { cardFault, cardNumber, identityFault, joinNames, splitNames } from './entryRules'
 
 it('keeps the two names of a passport in one text', () => {
   expect(joinNames('Li', 'Le')).toBe('Li , Le')
@@ -33,4 +33,8 @@ it.each([
   expect(cardFault({ bankName: 'ICBC', bankCardId: bankCardId || '1', transactBranch: '' })).toBe(
     'IdentityEntry.QSRKHH',
   )
+})
+
+it('takes a card number in groups and in full-width digits', () => {
+  expect(cardNumber('6222 0212-３４５６　789')).toBe('622202123456789')
 })

@@ -1,3 +1,4 @@
+import { halfWidth } from '#common/money/useNumberField'
 import type { Key } from '#shell/i18n'
 import type { BankCardEntry, IdentityEntry } from './requests'
 
@@ -22,7 +23,7 @@ export function identityFault(entry: Pick<IdentityEntry, 'legalName' | 'document
 }
 
 /** Cards show their number in groups of four, and it is often copied in that way. */
-export const cardNumber = (text: string) => text.replace(/[\s-]/g, '')
+export const cardNumber = (text: string) => halfWidth(text).replace(/[\s-]/g, '')
 
 /** What is missing or wrong in a bank card, as the key of the text that says so. */
 export function cardFault({ bankName, bankCardId, transactBranch }: Omit<BankCardEntry, 'cardImage'>): Key | undefined {
