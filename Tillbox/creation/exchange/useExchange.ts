@@ -5,19 +5,22 @@ import {
   decimal,
   followPayments,
   isTyping,
+  isTold,
   listOf,
   resultOf,
-  upToDate,
-  useLookUp,
   usePayment,
   useRecord,
 } from '#common'
 import { host } from '#shell/host'
 import { BRIX, USDT } from '../coins'
+import type { GiftEnvelopeCalcItem } from '../records'
 import { giftEnvelopeCalc, giftEnvelopeExchange, giftEnvelopeInfo } from '../requests'
 import { asQuantity, atLeast } from './quantity'
 
 const { confirmed } = createGuards(host)
+
+/** In milliseconds. */
+const PAUSE = 500
 
 /** Turns gift envelopes into Brix or USDT. */
 export function useExchange() {
@@ -36,41 +39,45 @@ export function useExchange() {
     startsOver = false
   })
 
-  // One reply quotes both coins, whichever is named.
-  const askQuote = (quantity: string) => resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX }))
   const asked = () => (decimal(quantity.value).gt(0) ? quantity.value : '')
-  const quote = useLookUp(asked, askQuote, { pause: 500 })
-  /** It could not be had, or the answer was empty. */
-  const lacksQuote = computed(() => Boolean(asked()) && !quote.pending.value && !quote.result.value)
+  /** Of what is typed, only what stands for a moment is quoted. One reply quotes both coins, whichever is named. */
+  const quote = useRecord(async () => {
+    const quantity = asked()
+    if (quantity) await new Promise((resolve) => setTimeout(resolve, PAUSE))
+    return quantity && quantity === asked()
+      ? askToShow(() => resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX })))
+      : undefined
+  })
+  watch(asked, quote.restart, { immediate: true, flush: 'sync' })
+  followPayments(info, quote)
 
-  let renewal: Promise<unknown> | undefined
-  /** Prices and fees may be others by now. The quote that is there stays till the server has told. */
-  async function renewQuote() {
-    const earlier = quote.result.value
-    const present = earlier && (await askToShow(() => askQuote(quantity.value)).catch(() => undefined))
-    if (quote.result.value !== earlier) return
-    if (present) quote.result.value = present
-    else await quote.askNow()
-  }
-  followPayments(info, { restart: quote.askNow, replace: () => (renewal = renewQuote()) })
-  const quoteIsNew = { ensure: () => Promise.resolve(renewal).then(() => true) }
-
+  const told = (item: GiftEnvelopeCalcItem | undefined) => (isTold(item?.receiveAmount) ? item : undefined)
   const offers = computed(() => [
     ...(supported.value.includes(String(USDT))
-      ? [{ coinType: USDT, symbol: 'USDT', item: quote.result.value?.giftEnvelopExchangeCalcUsdt }]
+      ? [{ coinType: USDT, symbol: 'USDT', item: told(quote.record.value?.giftEnvelopExchangeCalcUsdt) }]
       : []),
-    { coinType: BRIX, symbol: 'BRIX', item: quote.result.value?.giftEnvelopExchangeCalcBrix },
+    { coinType: BRIX, symbol: 'BRIX', item: told(quote.record.value?.giftEnvelopExchangeCalcBrix) },
   ])
   /** None where its coin is no longer offered: another one is the user's to choose. */
   const chosen = computed(() => offers.value.find((offer) => offer.coinType === coinType.value))
+  /** It could not be had, or the answer tells nothing of the chosen coin. */
+  const lacksQuote = computed(
+    () => Boolean(asked()) && !quote.loading.value && chosen.value !== undefined && !chosen.value.item,
+  )
 
   const successId = ref('')
   const showsSuccess = ref(false)
 
   const { busy, run: exchange } = usePayment({
     name: 'exchange of gift envelopes',
-    take: () => chosen.value?.item && { quantity: quantity.value, coinType: coinType.value, quoted: chosen.value.item },
-    guards: [upToDate(info, quoteIsNew), confirmed],
+    take: () =>
+      chosen.value?.item && {
+        quantity: quantity.value,
+        coinType: coinType.value,
+        terms: { gets: chosen.value.item.receiveAmount },
+      },
+    needs: [info, quote],
+    confirm: confirmed,
     send: ({ quantity, coinType }) => giftEnvelopeExchange({ quantity, coinType }),
     empty: () => (quantity.value = ''),
     done(order) {

@@ -15,13 +15,14 @@ export function useTranslation(article: Ref<ColumnArticle | undefined>) {
   const translation = ref<{ title: string; content: string }>()
 
   const { busy: translating, run: translate } = useAction({
-    take: () => article.value,
+    take: () => article.value && { id: article.value.id, terms: { article: article.value } },
     async done(_nothing, { order, wait }) {
-      const resourceId = order.id ?? ''
-      const html = formatHtmlContent(order.content ?? '')
+      const text = order.terms.article
+      const resourceId = text.id ?? ''
+      const html = formatHtmlContent(text.content ?? '')
       const itemList = runsOf(html).map((content) => ({ content, resourceId }))
       const items = await wait(orNothing(translatorDeeplBatch({ itemList, type: ARTICLE })))
-      const title = await wait(orNothing(translatorDeepl({ content: order.title ?? '', type: ARTICLE, resourceId })))
+      const title = await wait(orNothing(translatorDeepl({ content: text.title ?? '', type: ARTICLE, resourceId })))
       translation.value = {
         title: typeof title === 'string' ? title : '',
         content: withRuns(html, Array.isArray(items) ? items.map((item) => item?.content) : []),
