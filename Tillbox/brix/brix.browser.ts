@@ -197,6 +197,21 @@ test.describe('stakes', () => {
     await soon(() => sentTo(phone, '/pledge/record').slice(asked)).toEqual([{ pageNum: 1, pageSize: 15 }])
   })
 
+  test('while one order waits for its re-investment, another is redeemed', async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/pledge/rerun', () => never)
+    await phone.open('Tillbox', '/pledge/record?type=2')
+    const [first, second] = [0, 1].map((index) => page.getByRole('article').nth(index))
+    await first.getByRole('button', { name: 'Continue Earning' }).click()
+    await inSheet(phone, 'Confirm').click()
+    await soon(() => sentTo(phone, '/rerun')).toHaveLength(1)
+    await inSheet(phone, 'Close').click()
+    await expect(first.getByRole('button', { name: 'Redemption' })).toBeDisabled()
+    await second.getByRole('button', { name: 'Redemption' }).click()
+    await inSheet(phone, 'Redeem now').click()
+    await expect(second).toContainText('Redeeming')
+  })
+
   test('matured orders are redeemed from their row or their page, and arrive a day later', async ({ phone }) => {
     const { page } = phone
     await phone.open('Tillbox', '/engagement/overview')
@@ -307,11 +322,16 @@ test.describe('the exchange between chains', () => {
     await expect(page.getByText('No data available')).toBeVisible()
   })
 
-  test('it needs no balance on the other chain, and says so where the host tells none', async ({ phone }) => {
+  test('it needs no balance on the other chain, and says so where host or server tell nothing', async ({ phone }) => {
     const { page } = phone
     phone.answers.getBalance = null
+    await page.route('**/transfer/addition', (route) => route.fulfill({ json: { code: 0, result: null } }))
     await phone.open('Tillbox', '/exchange')
     await expect(page.getByText('Balance: --')).toHaveCount(2)
+    await page.getByLabel('From').fill('120')
+    await button(phone, 'Confirm').click()
+    await expect(page.getByText('Couldn’t load')).toBeVisible()
+    await page.unroute('**/transfer/addition')
     await button(phone, 'Confirm').click()
     await expect(page.getByText('didn’t work')).toBeVisible()
 

@@ -7,7 +7,6 @@ import {
   followPayments,
   isTyping,
   toast,
-  upToDate,
   usePayment,
   useRecord,
   type Guard,
@@ -25,7 +24,8 @@ const { ETH_ID, ETH_EPC, contractInfo } = ExchangeChainConfig
 interface Order {
   amount: string
   address: string
-  contractAddress: string
+  /** The fee is the chain's, of the moment. The host shows it before it signs. */
+  terms: { contractAddress: string; fee: string }
 }
 
 /** An exchange from the amount to the host, which signs and sends it. */
@@ -47,11 +47,10 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
 
   const isEnough = ({ amount }: Order) => decimal(amount).gt(0) && decimal(amount).gte(decimal(smallest.value))
 
-  /** The chain's, of the moment. The host shows it before it signs. */
-  let fee = ''
-  const knowsFee: Guard<Order> = async ({ order, wait }) => {
-    fee = (await wait(readSwapFee(node, order.contractAddress, order.address))) ?? ''
-    return Boolean(fee) || toast(t('当前网络异常，请切换网络后再试'))
+  const fee = ref('')
+  const knowsFee: Guard<Order> = async ({ order: { address, terms }, wait }) => {
+    fee.value = (await wait(readSwapFee(node, terms.contractAddress, address))) ?? ''
+    return Boolean(fee.value) || toast(t('当前网络异常，请切换网络后再试'))
   }
 
   const isSent = ref(false)
@@ -61,11 +60,11 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
     take: (): Order => ({
       amount: amount.value,
       address: address.value,
-      contractAddress: settings.record.value?.contractAddress ?? '',
+      terms: { contractAddress: settings.record.value?.contractAddress ?? '', fee: fee.value },
     }),
+    needs: [settings],
     guards: [
       backedUp,
-      upToDate(settings),
       ({ order }) =>
         isEnough(order) ||
         toast(t('exchangeBrix.ZXDH', { data: decimal(smallest.value).gt(0) ? smallest.value : '> 0' })),
@@ -77,12 +76,12 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
         short: () => toast(t('exchangeBrix.YEBZ')),
       }),
       knowsFee,
-      confirmedSilently,
     ],
-    send(order) {
+    confirm: confirmedSilently,
+    send({ terms, ...order }) {
       const { brixEth, brixBsc } = contractInfo
       const route = { fromAddr: brixEth.contractAddress, toAddr: brixBsc.contractAddress, chainId: ETH_ID }
-      return byWallet(host.ask('exchangeToken', { ...order, ...route, fee }))
+      return byWallet(host.ask('exchangeToken', { ...order, ...terms, ...route }))
     },
     empty: () => (amount.value = ''),
     done: showSent,

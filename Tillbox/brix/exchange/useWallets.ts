@@ -34,17 +34,19 @@ export function useWallets() {
     return Boolean(came)
   }
 
-  /** Tells whether both came. A balance that can't be had now is not shown; a late answer still brings it. */
-  async function loadBalances() {
+  /** Tells whether both came. One that can't be had now goes, unless it may `stay`; a late answer still brings it. */
+  async function loadBalances({ stay = false } = {}) {
     if (!address.value) return false
     const isLatest = begin()
     async function ask(chain: keyof typeof balances, chainId: number, token: string) {
+      const drop = () => isLatest() && !stay && (balances[chain] = undefined)
       const answer = host.ask('getBalance', { address: address.value, chainId, token }).then((units) => {
-        if (isLatest()) balances[chain] = isTold(units) ? ofUnits(units) : undefined
+        if (!isTold(units)) drop()
+        else if (isLatest()) balances[chain] = ofUnits(units)
         return isTold(units)
       })
       const came = await patiently(answer, PATIENCE)
-      if (came === undefined && isLatest()) balances[chain] = undefined
+      if (came === undefined) drop()
       return Boolean(came)
     }
     loading.balances = true
@@ -63,7 +65,7 @@ export function useWallets() {
 
   void loadWallets()
   watch(address, restart, { immediate: true, flush: 'sync' })
-  followPayments({ restart, replace: loadBalances })
+  followPayments({ restart, replace: () => loadBalances(), reload: () => loadBalances({ stay: true }) })
 
   return {
     wallets,

@@ -57,9 +57,9 @@ export function useInvite(inviteCode: string) {
   })
 
   return {
-    count: count.record,
-    inviter: inviter.record,
-    figures: figures.record,
+    count,
+    inviter,
+    figures,
     loading: computed(() => records.some(({ loading }) => loading.value)),
     failed: computed(() => inviter.failed.value && !inviter.record.value),
     load,

@@ -5,29 +5,29 @@ import {
   followPayments,
   listOf,
   toast,
-  upToDate,
   useAction,
   usePayment,
   useRecord,
+  useShell,
   type Id,
 } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { logVisit } from '../../assets/requests'
 import { backedUp, confirmedSilently } from '../../assets/guards'
-import type { PledgePackage } from '../stake/records'
+import type { PackageChoice } from '../stake/records'
 import { pledge_config, pledge_join } from '../stake/requests'
+import { choiceOf } from '../stake/rules'
 import { usePackageChoice } from '../stake/usePackageChoice'
 import { withinLimit } from '../stake/withinLimit'
 
-interface Stake {
+export interface Stake extends PackageChoice {
   amount: number
-  item: PledgePackage
-  customDay: number
 }
 
 /** A stake from the empty form to its result. */
 export function useJoin() {
+  const { texts } = useShell()
   const main = useMainStore()
   const config = useRecord(() => pledge_config({}))
   const packages = computed(() => listOf(config.record.value?.list))
@@ -51,15 +51,15 @@ export function useJoin() {
   const hasAmount = computed(() => decimal(amount.value).gt(0))
   const entered = (): Stake | undefined =>
     hasAmount.value && chosen.value
-      ? { amount: Number(amount.value), item: chosen.value, customDay: customDay.value }
+      ? { amount: Number(amount.value), ...choiceOf(amount.value, chosen.value, customDay.value) }
       : undefined
 
   const isConfirming = ref(false)
-  const { run: participate } = useAction({
+  const { busy: isChecking, run: participate } = useAction({
     take: entered,
+    needs: [config],
     guards: [
-      upToDate(config),
-      ({ order }) => decimal(order.item.pledgeLimit).lte(order.amount) || toast(t('engage.WDZD')),
+      ({ order: { amount, terms } }) => decimal(terms.item.pledgeLimit).lte(amount) || toast(t('engage.WDZD')),
       coveredBy({
         balance: () => available.value,
         reload: main.getUserBalanceInfo,
@@ -72,7 +72,7 @@ export function useJoin() {
         cost: ({ amount }) => amount,
         short: () => toast(t('engage.SYKTBZ')),
       }),
-      withinLimit,
+      withinLimit(),
     ],
     done: () => (isConfirming.value = true),
   })
@@ -80,24 +80,26 @@ export function useJoin() {
   /** What the sheet shows: the entries at the rate of the moment. It keeps its words while it closes. */
   const stake = shallowRef<Stake>()
   watchEffect(() => {
-    if (!isConfirming.value) return
-    stake.value = entered()
-    isConfirming.value = Boolean(stake.value)
+    if (isConfirming.value) stake.value = entered() ?? stake.value
   })
-  watch(isConfirming, (now) => now && config.replace())
+  watch(isConfirming, (now) => now && config.reload())
+  watch(chosen, (now) => {
+    if (now || !isConfirming.value) return
+    // The package is offered no more.
+    isConfirming.value = false
+    toast(texts.value.changed)
+  })
 
   const result = reactive<{ visible: boolean; id?: Id }>({ visible: false })
 
   const { busy, run: join } = usePayment({
     name: 'stake',
     take: entered,
-    guards: [upToDate(config), backedUp, confirmedSilently],
-    send: ({ amount, item, customDay }) =>
-      pledge_join({
-        amount,
-        pledgeType: item.pledgeType ?? 0,
-        ...(item.customPackage && { pledgeDay: customDay }),
-      }),
+    needs: [config],
+    guards: [backedUp],
+    confirm: confirmedSilently,
+    send: ({ amount, days, terms: { item } }) =>
+      pledge_join({ amount, pledgeType: item.pledgeType ?? 0, ...(item.customPackage && { pledgeDay: days }) }),
     empty: () => (amount.value = ''),
     done: (id) => Object.assign(result, { visible: true, id }),
   })
@@ -115,6 +117,7 @@ export function useJoin() {
     amount,
     hasAmount,
     customDay,
+    isChecking,
     participate,
     stake,
     isConfirming,

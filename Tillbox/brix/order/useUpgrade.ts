@@ -1,38 +1,43 @@
 import { ref, watch, type Ref } from 'vue'
-import { decimal, usePayment, type Guard, type Id } from '#common'
-import { backedUp, confirmedSilently } from '../../assets/guards'
-import type { Change, Chooser } from '../stake/records'
+import { decimal, toast, useShell, type Id } from '#common'
+import type { Chooser, PledgeOrder, PledgeRule } from '../stake/records'
 import { pledge_upgrade } from '../stake/requests'
-import { changeOf } from '../stake/rules'
-import { termsOf } from '../stake/termsOf'
-import { withinLimit } from '../stake/withinLimit'
+import { useChange } from '../stake/useChange'
 
-/** Moves a running order into another package. It is the page's: the sheets in which it begins go with their order. */
-export function useUpgrade(
-  isChoosing: Ref<boolean>,
-  sheet: () => Chooser | null | undefined,
-  done: (newId: Id | undefined) => void,
-) {
+interface UpgradeSteps {
+  order: Ref<PledgeOrder | undefined>
+  rule: Ref<PledgeRule | undefined>
+  isChoosing: Ref<boolean>
+  sheet: () => Chooser | null | undefined
+  done: (newId: Id | undefined) => void
+}
+
+/** Upgrades a running order, and asks again where the new package pays a lower rate. */
+export function useUpgrade({ order, isChoosing, sheet, ...steps }: UpgradeSteps) {
+  const { texts } = useShell()
   const isWarning = ref(false)
-  // It warns of one choice, and goes with it.
+  // The warning is of one choice, which may be offered no more.
   watch(
     () => sheet()?.change,
-    (now) => now || (isWarning.value = false),
+    (now) => {
+      if (now || !isWarning.value) return
+      isWarning.value = false
+      toast(texts.value.changed)
+    },
   )
 
-  const keepsRateOrIsWarned: Guard<Change> = ({ order }) => {
-    if (isWarning.value || decimal(order.item.rate).gte(decimal(order.rate))) return true
-    isChoosing.value = false
-    isWarning.value = true
-  }
-
-  const { busy, run: upgrade } = usePayment({
+  const { busy, run: upgrade } = useChange({
+    ...steps,
     name: 'upgrade of a stake',
-    take: () => sheet()?.change,
-    guards: [termsOf(sheet), withinLimit, backedUp, keepsRateOrIsWarned, confirmedSilently],
-    send: (order) => pledge_upgrade(changeOf(order)),
-    empty: null,
-    done,
+    sheet,
+    guards: [
+      ({ order: { terms } }) => {
+        if (isWarning.value || decimal(terms.item.rate).gte(decimal(order.value?.rate))) return true
+        isChoosing.value = false
+        isWarning.value = true
+      },
+    ],
+    send: pledge_upgrade,
   })
 
   return { isWarning, busy, upgrade }

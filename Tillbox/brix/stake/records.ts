@@ -125,13 +125,16 @@ export interface NewPledge {
   pledgeDay?: number
 }
 
+/** A package as the user has chosen it: by its id and its term. What the server says of it may move. */
+export interface PackageChoice {
+  packageId: Id
+  days: number
+  terms: { gets: Amount; item: PledgePackage }
+}
+
 /** An order, and the package into which the user would move it. */
-export interface Change {
+export interface Change extends PackageChoice {
   recordId: Id
-  /** The order's own. */
-  rate?: Amount
-  item: PledgePackage
-  customDay: number
 }
 
 /** What the sheet that chooses a package gives to its page. */

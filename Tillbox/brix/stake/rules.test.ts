@@ -47,21 +47,13 @@ test('an upgrade outlasts the order', () => {
 })
 
 test('a fixed package travels with its months, a term of one’s own with its days and within the limit', () => {
-  expect(rules.changeOf({ recordId: 7, item: months(12), customDay: 400 })).toEqual({
-    pledgeType: 1,
-    pledgeDay: 12,
-    recordId: 7,
-  })
-  expect(rules.changeOf({ recordId: 7, item: custom, customDay: 400 })).toEqual({
-    pledgeType: 5,
-    pledgeDay: 400,
-    recordId: 7,
-  })
-  expect([3600, 3601].map((days) => rules.isTooLong(custom, days, { pledgeUpperLimitDay: 3600 }))).toEqual([
-    false,
-    true,
-  ])
-  expect([custom, months(3)].map((item) => rules.isTooLong(item, 361, undefined))).toEqual([true, false])
+  const chosen = (item: PledgePackage, days: number) => rules.choiceOf('1000', item, days)
+  const sent = (item: PledgePackage) => rules.changeOf({ recordId: 7, ...chosen(item, 400) })
+  expect(sent(months(12))).toEqual({ pledgeType: 1, pledgeDay: 12, recordId: 7 })
+  expect(sent(custom)).toEqual({ pledgeType: 5, pledgeDay: 400, recordId: 7 })
+  const isTooLong = (days: number) => rules.isTooLong(chosen(custom, days), { pledgeUpperLimitDay: 3600 })
+  expect([3600, 3601].map(isTooLong)).toEqual([false, true])
+  expect([custom, months(3)].map((item) => rules.isTooLong(chosen(item, 361), undefined))).toEqual([true, false])
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import { decimal, readTime, roundDown, type AmountLike } from '#common'
-import type { Change, PledgeChange, PledgeOrder, PledgePackage, PledgeRule } from './records'
+import type { Change, PackageChoice, PledgeChange, PledgeOrder, PledgePackage, PledgeRule } from './records'
 
 export const MONTH = 30
 const YEAR = 360
@@ -16,6 +16,12 @@ export function estimateReward(amount: AmountLike, item: PledgePackage | undefin
   const daily = roundDown(decimal(item.rate).times(decimal(amount)).div(YEAR), 4)
   return decimal(daily).times(termDays(item, customDay)).toFixed()
 }
+
+export const choiceOf = (amount: AmountLike, item: PledgePackage, customDay: number): PackageChoice => ({
+  packageId: item.id,
+  days: termDays(item, customDay),
+  terms: { gets: estimateReward(amount, item, customDay), item },
+})
 
 /** The days that an order has still to be paid for; less than one counts as none. */
 export function remainingDays({ pledgeDays, issueDays }: PledgeOrder): number {
@@ -37,12 +43,12 @@ export const upgradesFor = (packages: PledgePackage[], remainDays: number) =>
   packages.filter(({ customPackage, pledgeTime }) => (pledgeTime ? pledgeTime * MONTH > remainDays : customPackage))
 
 /** Without a rule, no term of the user's own is allowed. */
-export const isTooLong = (item: PledgePackage, customDay: number, rule: PledgeRule | undefined) =>
-  Boolean(item.customPackage) && customDay > Number(rule?.pledgeUpperLimitDay ?? 0)
+export const isTooLong = ({ days, terms }: PackageChoice, rule: PledgeRule | undefined) =>
+  Boolean(terms.item.customPackage) && days > Number(rule?.pledgeUpperLimitDay ?? 0)
 
-export const changeOf = ({ recordId, item, customDay }: Change): PledgeChange => ({
+export const changeOf = ({ recordId, days, terms: { item } }: Change): PledgeChange => ({
   pledgeType: item.pledgeType ?? 0,
-  pledgeDay: item.customPackage ? customDay : (item.pledgeTime ?? 0),
+  pledgeDay: item.customPackage ? days : (item.pledgeTime ?? 0),
   recordId,
 })
 

@@ -26,15 +26,16 @@ export function useRedeem({ booked, done }: Sequel) {
   const isRedeeming = ref(false)
   const { run: redeem } = usePayment({
     name: ENDING,
-    take: (order: PledgeOrder) => order.pledgeStatus === PledgeStatus.matured && order,
-    guards: [({ order, wait }) => wait(agrees(order))],
+    row: ({ id }) => id,
+    take: (order: PledgeOrder) => order.pledgeStatus === PledgeStatus.matured && { id: order.id, terms: { order } },
+    guards: [({ order: { terms }, wait }) => wait(agrees(terms.order))],
     send({ id }) {
       isRedeeming.value = true
       return pledge_redeem({ id }).finally(() => (isRedeeming.value = false))
     },
     empty: null,
-    booked: (_result, order) => booked?.(order),
-    done: (_result, { order }) => done(order),
+    booked: (_result, { terms }) => booked?.(terms.order),
+    done: (_result, { order: { terms } }) => done(terms.order),
   })
   return { redeem, isRedeeming }
 }

@@ -1,0 +1,36 @@
+import type { Ref } from 'vue'
+import { usePayment, type Guard, type Id } from '#common'
+import { backedUp, confirmedSilently } from '../../assets/guards'
+import type { Change, Chooser, PledgeRule } from './records'
+import { pledge_rerun } from './requests'
+import { changeOf } from './rules'
+import { ENDING } from './useRedeem'
+import { withinLimit } from './withinLimit'
+
+interface ChangeSteps {
+  name: string
+  /** Where the user chooses the package. */
+  sheet: () => Chooser | null | undefined
+  rule?: Ref<PledgeRule | undefined>
+  guards?: Guard<Change>[]
+  send: typeof pledge_rerun
+  done: (newId: Id | undefined) => void
+}
+
+/** Moves an order into another package. It is the page's: the sheets in which it begins go with their order. */
+export const useChange = ({ name, sheet, rule, guards = [], send, done }: ChangeSteps) =>
+  usePayment({
+    name,
+    row: ({ recordId }) => recordId,
+    take: () => sheet()?.change,
+    needs: [{ ensure: async () => (await sheet()?.ensure()) ?? false }],
+    guards: [withinLimit(rule), backedUp, ...guards],
+    confirm: confirmedSilently,
+    send: (order) => send(changeOf(order)),
+    empty: null,
+    done,
+  })
+
+/** Re-invests a matured order. */
+export const useRerun = (steps: Pick<ChangeSteps, 'sheet' | 'rule' | 'done'>) =>
+  useChange({ ...steps, name: ENDING, send: pledge_rerun })
