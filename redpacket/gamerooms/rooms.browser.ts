@@ -183,6 +183,19 @@ test('a room whose stake is not told takes no payment', async ({ phone }) => {
   expect(phone.count('verify')).toBe(0)
 })
 
+test('an initiator who waits on the page may start early once enough have joined', async ({ phone }) => {
+  await phone.page.route('**/detail/join', async (route) => {
+    const { result } = await (await route.fetch()).json()
+    await route.fulfill({ json: { code: 0, result: { ...result, mauStratDuration: 0 } } })
+  })
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+  await isLive(phone)
+  await expect(button(phone, 'Start early')).toBeHidden()
+  for (let guest = 0; guest < 2; guest++) await press(phone, 'A player joins this room')
+  await expect(button(phone, 'Start early')).toBeVisible()
+  expect(bodiesOf(phone, '/detail/play')).toHaveLength(2)
+})
+
 test('a load that a notice has set off does not undo the host’s deactivate', async ({ phone }) => {
   const { page } = phone
   await page.clock.install()

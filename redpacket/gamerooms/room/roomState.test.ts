@@ -49,6 +49,12 @@ describe('a room', () => {
     expect(state.status.value).toBe(4)
   })
 
+  it('leaves the game as it is where only the room was read', () => {
+    const state = stateAfter(reply({ roomStatus: 3 }, [round(1)]))
+    state.beginLoad()({ room: { id: 7, roomStatus: 3, joinCount: 4 } })
+    expect([state.rounds.value, state.loaded.value]).toMatchObject([[{ id: 1 }], { room: { joinCount: 4 }, rule: {} }])
+  })
+
   it('has one tile for each user, and seats newcomers where it is empty', () => {
     const state = stateAfter(reply({ recordVos: [{ userId: 1 }, { userId: 2 }, {}] }))
     state.takeMember({ joinOrLeave: true, userId: '1' })

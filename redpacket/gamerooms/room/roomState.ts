@@ -13,6 +13,9 @@ export interface Loaded {
   rule: RoomRule
 }
 
+/** One of the room alone leaves the rest as it is. */
+type News = Pick<Loaded, 'room'> & Partial<Loaded>
+
 export const isSame = (one: Id | null | undefined, other: Id | null | undefined) =>
   Boolean(one) && String(one) === String(other)
 
@@ -54,22 +57,23 @@ export function createRoomState() {
     changes.push({ at: performance.now(), change })
   }
 
-  function apply({ room, play, rule }: Loaded) {
+  function apply(news: News) {
+    const { room, play } = news
     // No room goes back to an earlier one.
     status.value = Math.max(status.value ?? 0, Number(room.roomStatus) || 0)
     hasJoined.value = Boolean(room.curUserJoin)
     hasEnded.value ||= status.value === RoomStatus.ended
     members.value = onceEach(listOf(room.recordVos))
-    if (play.playRecords) rounds.value = listOf(play.playRecords)
-    hasSent.value = false
-    loaded.value = { room, play, rule }
+    if (play?.playRecords) rounds.value = listOf(play.playRecords)
+    if (play) hasSent.value = false
+    loaded.value = { play: {}, rule: {}, ...loaded.value, ...news }
   }
 
   /** What it returns takes the load's outcome, and tells whether that was applied: not after a newer one. */
   function beginLoad() {
     const own = ++lastBegun
     const readFrom = performance.now() - READ_LAG
-    return (outcome: Loaded | undefined) => {
+    return (outcome: News | undefined) => {
       if (!outcome || own < lastApplied) return false
       lastApplied = own
       apply(outcome)

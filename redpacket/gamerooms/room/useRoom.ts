@@ -115,22 +115,30 @@ export function useRoom(id: string) {
     void loadTurn()
   }
 
-  /** A status notice names no room. One reply tells whether this one was meant. */
-  async function hasMovedOn() {
+  /** A status notice names no room, and a member notice doesn't count. One reply tells what has become of this one. */
+  async function look() {
+    const finish = state.beginLoad()
     const now = await findRoom(id).catch(() => undefined)
-    return Number(now?.roomStatus) > Number(status.value)
+    if (!now || isLeft) return false
+    if (Number(now.roomStatus) > Number(status.value)) return load('quiet')
+    const isNews = now.joinCount !== room.value?.joinCount
+    finish({ room: now })
+    if (isNews) void people.ask(members.value.map(({ userId }) => userId))
+    return isNews
   }
 
   const socket = useRoomSocket({
     catchUp: {
       every: WITHOUT_CHANNEL,
-      load: async (hasMissed) => (hasMissed || (await hasMovedOn())) && load('quiet'),
+      load: (hasMissed) => (hasMissed ? load('quiet') : look()),
     },
     onRecord,
     onStatus: ({ status: hasStarted }) => (hasStarted && !isWaiting(status.value)) || socket.told(),
     onMember(notice) {
       state.takeMember(notice)
       if (notice.joinOrLeave) void people.ask([notice.userId])
+      // Only they are offered the early start, for which so many must have joined.
+      if (isSame(room.value?.userId, ofUser('uid'))) socket.told()
     },
   })
   void load()
@@ -144,6 +152,7 @@ export function useRoom(id: string) {
       if (!isWaiting(status.value)) return load('pulled')
       if (!(await load())) loaded.value = undefined
     },
+    reload: () => load('pulled'),
   })
 
   const startLeft = useCountDown(() => ({ seconds: room.value?.startCountDown }), load)
@@ -166,21 +175,21 @@ export function useRoom(id: string) {
       }),
   )
 
-  const starting = useAction({ take: () => ({ id }), send: gameRoomManualStart, reload: load })
+  const starting = useAction({ send: () => gameRoomManualStart({ id }), reload: load })
   const sending = usePayment({
     name: 'round',
     take: () =>
-      !state.hasSent.value &&
-      room.value && { id: room.value.id, amount: room.value.roundAmount, after: rounds.value.length },
+      room.value && { id: room.value.id, terms: { pays: room.value.roundAmount, after: rounds.value.length } },
     send: (order) => gameRoomManualCreate({ id: order.id }),
     empty: null,
-    booked: (_result, { after }) => state.takeSend(after),
+    booked: (_result, { terms }) => state.takeSend(terms.after),
   })
 
   const openedId = ref<Id>('')
   const isOpened = ref(false)
   const opening = usePayment({
     name: 'share',
+    row: ({ redPacketId }) => redPacketId,
     take: ({ recordMsgPojo }: RoomPlayRecord) => recordMsgPojo && { redPacketId: recordMsgPojo.redPacketId },
     send: gameRoomManualClaim,
     empty: null,
