@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { after, expect, never, soon, test, user, type Phone } from '#tests/phone'
 
 const group = { msgType: 2, toUid: '880035', memberCount: 46 }
@@ -241,16 +242,10 @@ test('records kept behind a lost reply show no figure from before it', async ({ 
 })
 
 test.describe('a lucky box', () => {
-  /** The wheels start at the earliest end. Ahead of the server's clock, that one stays late enough. */
-  async function openForm(phone: Phone) {
-    await phone.page.clock.setFixedTime(new Date(Date.now() + 3_600_000).setSeconds(20))
-    await open(phone, { luckyBoxSend: 1 })
-  }
-
   test('is created once with what the sheet showed, and shared', async ({ phone }) => {
     const { page } = phone
     const before = await balanceOf(phone, 1)
-    await openForm(phone)
+    await open(phone, { luckyBoxSend: 1 })
     await button(phone, 'Send Lucky Box').click()
     await expect(page.getByText('*Please add awards')).toBeVisible()
     await page.getByLabel('Participation count').fill('20')
@@ -286,24 +281,32 @@ test.describe('a lucky box', () => {
     await expect(page.locator('footer').getByRole('button')).toHaveText(['Share Fortunate Box'])
   })
 
-  test('is not sent with an end that has passed meanwhile', async ({ phone }) => {
+  test('takes the earliest end that is left when the chosen one has come too near', async ({ phone }) => {
     const { page } = phone
-    await openForm(phone)
+    // The earliest end has just moved on.
+    await page.clock.install({ time: new Date(Date.now() + 60_000).setSeconds(31) })
+    await open(phone, { luckyBoxSend: 1 })
+    phone.answers.verify = () => page.clock.fastForward('03:00').then(() => true)
     await page.getByRole('tab', { name: 'Free draw' }).click()
     await page.getByLabel('Participation count').fill('77')
     for (const name of [/^End time/, 'Confirm', 'Add prize']) await button(phone, name).click()
     await page.getByLabel('Amount per share').fill('5')
     await button(phone, 'Confirm').click()
-    await page.clock.setFixedTime(Date.now() + 7_200_000)
-    await button(phone, 'Send Lucky Box').click()
-    await expect(page.getByText(/cannot be earlier/)).toBeVisible()
-    await expect(page.getByRole('dialog')).toBeHidden()
+    const endIn = async (place: Locator) => Date.parse((await place.textContent())?.match(/\d{4}-.*:\d\d/)?.[0] ?? '')
+    const chosen = await endIn(button(phone, /^End time/))
+    await page.clock.fastForward('05:00')
+    for (const name of ['Send Lucky Box', 'I understand', /Disclaimer/, /^Agree/]) await button(phone, name).click()
+    const confirmed = await endIn(page.getByRole('dialog', { name: 'Confirm prepayment' }))
+    expect(confirmed - chosen).toBe(300_000)
+    await button(phone, 'Confirm launch').click()
+    await expect(button(phone, 'Send to friends')).toBeVisible()
+    expect(bodiesOf(phone, '/redPacket/create')).toMatchObject([{ activityCloseAt: confirmed + 180_000 }])
   })
 
   test('whose reply is lost keeps all but its prizes in the form', async ({ phone }) => {
     const { page } = phone
     await loseReply(phone, '/redPacket/create')
-    await openForm(phone)
+    await open(phone, { luckyBoxSend: 1 })
     await page.getByRole('tab', { name: 'Free draw' }).click()
     await page.getByLabel('Participation count').fill('77')
     for (const name of [/^End time/, 'Confirm', 'Add prize']) await button(phone, name).click()

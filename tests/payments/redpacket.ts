@@ -40,8 +40,6 @@ export const payments: PaymentCase[] = [
     request: '/lucky/redPacket/create',
     async reach(phone) {
       const { page } = phone
-      // The end is chosen as the earliest one: ahead of the server's clock it stays late enough.
-      await page.clock.setFixedTime(new Date(Date.now() + 3_600_000).setSeconds(20))
       const rule = page.waitForResponse('**/activity/rule')
       await page.getByRole('tab', { name: 'Free draw' }).click()
       await rule

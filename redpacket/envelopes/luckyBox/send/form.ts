@@ -91,19 +91,28 @@ function targetProblem(
     return ['luckyBox.The number of participants must exceed the sum']
 }
 
-/** An end time is a whole minute: the first one that lies late enough. */
-export const earliestEnd = (now: number, minutes: number) => Math.ceil(now / MINUTE + Number(minutes)) * MINUTE
+/** So long an order may take to arrive, by a phone whose clock is a little slow. */
+const LEEWAY = MINUTE / 2
 
-function endProblem(
-  { closeAt }: BoxEntries,
-  { minCloseDuration, maxCloseDuration }: LuckyBoxRule,
-  now: number,
-): Problem | undefined {
+/** An end time is a whole minute: the first one that is still late enough when the order arrives. */
+export const earliestEnd = ({ minCloseDuration }: LuckyBoxRule, now = Date.now()) =>
+  Math.ceil((now + LEEWAY) / MINUTE + Number(minCloseDuration ?? 0)) * MINUTE
+
+/** Until then, an end is late enough. */
+export const lastCallFor = (closeAt: number, { minCloseDuration }: LuckyBoxRule) =>
+  closeAt - LEEWAY - Number(minCloseDuration ?? 0) * MINUTE
+
+/** The end that a box gets: where the chosen one has come too near meanwhile, the earliest that is left. */
+export const endOf = (closeAt: number, rule: LuckyBoxRule, now = Date.now()) =>
+  Math.max(closeAt, earliestEnd(rule, now))
+
+function endProblem({ closeAt }: BoxEntries, rule: LuckyBoxRule, now: number): Problem | undefined {
+  const { minCloseDuration, maxCloseDuration } = rule
   if (!closeAt) return missing
   if (!minCloseDuration || !maxCloseDuration) return undefined
-  const [earliest, latest] = [earliestEnd(now, minCloseDuration), now + maxCloseDuration * MINUTE]
-  if (closeAt < earliest)
-    return ['luckyBox.The draw date cannot be earlier than', { time: formatMoment(earliest, END_TIME) }]
+  if (closeAt < now + minCloseDuration * MINUTE)
+    return ['luckyBox.The draw date cannot be earlier than', { time: formatMoment(earliestEnd(rule, now), END_TIME) }]
+  const latest = now + maxCloseDuration * MINUTE
   if (closeAt > latest) return ['luckyBox.The draw date cannot be later than', { time: formatMoment(latest, END_TIME) }]
 }
 

@@ -4,12 +4,13 @@ import { userStore } from '#shell/userStore'
 
 /** A tick that is kept per user: `mark` stands under the key while it is set. */
 function storedTick(prefix: string, mark: string) {
-  const key = prefix + userStore().userInfo.uid
+  const user = userStore()
+  const keyOf = () => prefix + user.userInfo.uid
   return customRef<boolean>((track, trigger) => ({
-    get: () => (track(), getItem(key) === mark),
+    get: () => (track(), getItem(keyOf()) === mark),
     set(isSet) {
-      if (isSet) setItem(key, mark)
-      else localStorage.removeItem(key)
+      if (isSet) setItem(keyOf(), mark)
+      else localStorage.removeItem(keyOf())
       trigger()
     },
   }))

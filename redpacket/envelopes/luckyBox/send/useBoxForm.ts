@@ -1,17 +1,17 @@
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { followPayments, listOf, useAction, useRecord } from '#common'
+import { computed, reactive, ref, watch } from 'vue'
+import { followPayments, listOf, resultOf, useAction, useCountDown, useRecord } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { notBanned } from '../../guards'
 import { LimitKey } from '../codes'
 import { luckyBoxActivityRule, luckyBoxCoinConfigList } from '../requests'
-import { problemsOf, type BoxEntries, type Field } from './form'
+import { endOf, lastCallFor, MINUTE, problemsOf, type BoxEntries, type Field } from './form'
 import { useSkipsReminder } from './preferences'
 
 /** The entries of a paid or a free draw, their messages, and the way to the confirmation. */
 export function useBoxForm(isPaid: boolean) {
   const main = useMainStore()
-  const rules = useRecord(luckyBoxActivityRule)
+  const rules = useRecord(async () => (await resultOf(luckyBoxActivityRule())) ?? {})
   const priceLimits = useRecord(() => luckyBoxCoinConfigList(LimitKey.price))
   const prizeLimits = useRecord(() => luckyBoxCoinConfigList(LimitKey.prize))
   const settings = [rules, priceLimits, prizeLimits]
@@ -37,9 +37,13 @@ export function useBoxForm(isPaid: boolean) {
     message: typed.message || t('redEnvelope.GXFZ'),
   }))
 
-  /** The end time is judged as it is chosen and as it is sent, so that no message appears by itself. */
+  /** The end time is judged as it is chosen. While the rest is filled in, it moves on where it comes too near. */
   const now = ref(Date.now())
   watch([() => typed.closeAt, rule], () => (now.value = Date.now()))
+  useCountDown(
+    () => ({ until: typed.closeAt && lastCallFor(typed.closeAt, rule.value) }),
+    () => typed.closeAt && (typed.closeAt = endOf(typed.closeAt + MINUTE, rule.value)),
+  )
 
   const problems = computed(() => problemsOf(entries.value, rule.value, listOf(priceLimits.record.value), now.value))
   const isComplete = computed(() => !Object.values(problems.value).some(Boolean))
@@ -54,22 +58,12 @@ export function useBoxForm(isPaid: boolean) {
   }
 
   const skipsReminder = useSkipsReminder()
-  const order = shallowRef<BoxEntries>()
   const isReminding = ref(false)
   const isConfirming = ref(false)
 
   const { busy, run: send } = useAction({
-    take: () => entries.value,
-    guards: [
-      notBanned,
-      () => {
-        now.value = Date.now()
-        isSubmitted.value = true
-        return isComplete.value
-      },
-    ],
-    done(_nothing, attempt) {
-      order.value = attempt.order
+    guards: [notBanned, () => (isSubmitted.value = true) && isComplete.value],
+    done() {
       if (skipsReminder.value) isConfirming.value = true
       else isReminding.value = true
     },
@@ -79,9 +73,10 @@ export function useBoxForm(isPaid: boolean) {
     failed: computed(() => settings.some((one) => one.failed.value)),
     reload,
     typed,
+    entries,
     coins,
     rule,
-    hasRule: async () => Boolean(rules.record.value) || rules.reload(),
+    hasRule: rules.ensure,
     priceCode,
     priceCoin,
     prizeLimits: computed(() => listOf(prizeLimits.record.value)),
@@ -89,7 +84,6 @@ export function useBoxForm(isPaid: boolean) {
     looksIncomplete: computed(() => isSubmitted.value && !isComplete.value),
     busy,
     send,
-    order,
     isReminding,
     isConfirming,
   }
