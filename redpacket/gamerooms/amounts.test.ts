@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { amountToPay, netText, signedText } from './amounts'
+import { amountToPay, netText, signedText, stakeText } from './amounts'
 
 it.each([
   ['20', 5, 0.01, '101'],
@@ -8,7 +8,7 @@ it.each([
   [null, 3, 0.01, '--'],
   ['20', 5, null, '--'],
 ])('%s in %s rounds at a rate of %s costs %s', (roundAmount, gameRound, rate, text) => {
-  expect(amountToPay({ roundAmount, gameRound }, rate)).toBe(text)
+  expect(stakeText(amountToPay({ roundAmount, gameRound }, rate))).toBe(text)
 })
 
 it.each([

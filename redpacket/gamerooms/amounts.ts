@@ -8,11 +8,13 @@ export interface Stake {
 /** What every player sets aside: enough to send each round. */
 export const depositOf = ({ roundAmount, gameRound }: Stake) => decimal(roundAmount).times(decimal(gameRound))
 
-/** The deposit with the prepaid fee; "--" while one of their figures is not told. */
-export const amountToPay = (stake: Stake, feeRate: AmountLike) =>
-  [stake.roundAmount, stake.gameRound, feeRate].every(isTold)
-    ? formartNumByBigNumber(depositOf(stake).times(decimal(feeRate).plus(1)))
-    : '--'
+/** The deposit with the prepaid fee; nothing while one of their figures is not told. */
+export const amountToPay = (stake: Stake | undefined, feeRate: AmountLike) =>
+  stake && [stake.roundAmount, stake.gameRound, feeRate].every(isTold)
+    ? depositOf(stake).times(decimal(feeRate).plus(1))
+    : undefined
+
+export const stakeText = (amount: AmountLike) => (isTold(amount) ? formartNumByBigNumber(amount) : '--')
 
 export const netOf = (received: AmountLike, paid: AmountLike) => decimal(received).minus(decimal(paid))
 

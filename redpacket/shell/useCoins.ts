@@ -1,5 +1,5 @@
 import { computed, watch, type Ref } from 'vue'
-import { coveredBy, followPayments, listOf, resultOf, toast, toldAmount, useRecord, type Id } from '#common'
+import { coveredBy, followPayments, isAwaited, listOf, resultOf, toast, toldAmount, useRecord, type Id } from '#common'
 import type { AmountLike } from '#common/money/amounts'
 import type { CoinBalance } from '#common/server/records'
 import type { Coin } from './coins'
@@ -57,7 +57,7 @@ export function useBalance(coinType: () => Id | undefined) {
     ...funds,
     balance: computed(balance),
     /** As a text with at most so many places; none while it loads. */
-    text: (places: number) => (funds.loading.value && !funds.record.value ? undefined : toldAmount(balance(), places)),
+    text: (places: number) => (isAwaited(funds) ? undefined : toldAmount(balance(), places)),
     covers: <Order>(cost: (order: Order) => AmountLike, short: () => string) =>
       coveredBy<Order>({ balance, reload: funds.reload, cost, short: () => toast(short()) }),
   }

@@ -1,16 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
-import {
-  followPayments,
-  listOf,
-  pageArg,
-  resultOf,
-  toast,
-  upToDate,
-  useAction,
-  useRecord,
-  type GroupRow,
-  type Id,
-} from '#common'
+import { followPayments, listOf, pageArg, resultOf, toast, useAction, useRecord, type GroupRow, type Id } from '#common'
 import { formatCoin } from '#shell/coins'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
@@ -99,26 +88,33 @@ function useCondition(kept: Partial<PostRedPacketDraft>) {
     type: Number(kept.claimConditionType) || ClaimConditionType.anyone,
     target: kept.claimConditionValue,
   })
-  const limits = useRecord(() => getClaimLimit(condition.value.type))
-  const durations = computed(() =>
-    listOf(limits.record.value?.limitDuration).map((hours, id): ClaimDuration => ({ ...durationOf(hours), id })),
-  )
+  /** None where the server names no time. */
+  const durations = useRecord(async () => {
+    const limit = await resultOf(getClaimLimit(condition.value.type))
+    const choices = listOf(limit?.limitDuration).map((hours, id): ClaimDuration => ({ ...durationOf(hours), id }))
+    return choices.length ? choices : undefined
+  })
   const picked = shallowRef(kept.claimConditionDuration)
+  const duration = computed<ClaimDuration | null>({
+    get: () => picked.value ?? durations.record.value?.[0] ?? null,
+    set: (one) => (picked.value = one),
+  })
 
   watch(condition, () => {
     picked.value = undefined
-    void limits.restart()
+    void durations.restart()
   })
 
   return {
     options,
     condition,
     durations,
-    limits,
-    duration: computed<ClaimDuration | null>({
-      get: () => picked.value ?? durations.value[0] ?? null,
-      set: (one) => (picked.value = one),
-    }),
+    duration,
+    /** Nobody can keep a condition for a time that is not known. */
+    time: {
+      ensure: async () =>
+        condition.value.type === ClaimConditionType.anyone || Boolean(duration.value) || durations.ensure(),
+    },
   }
 }
 
@@ -166,23 +162,19 @@ export function useEnvelopeForm(keptText: string) {
       return {
         chat: chat.value,
         entries: { ...entries },
-        coin: tokens.coin.value,
+        coinType: tokens.coin.value?.coinType,
         claim: {
           claimConditionType: type,
           claimConditionDuration: claiming.duration.value,
           claimConditionValue: target,
         },
+        terms: { coin: tokens.coin.value },
       }
     },
+    needs: [claiming.time],
     guards: [
       notBanned,
-      ({ order }) => Boolean(order.coin) || toast(t('redEnvelope.XZDB')),
-      // Nobody can keep a condition for a time that is not known.
-      (attempt) => {
-        const { claimConditionType, claimConditionDuration } = attempt.order.claim
-        const isTimed = claimConditionType !== ClaimConditionType.anyone
-        return !isTimed || Boolean(claimConditionDuration) || upToDate(claiming.limits)(attempt)
-      },
+      ({ order }) => Boolean(order.coinType) || toast(t('redEnvelope.XZDB')),
       ({ order }) => {
         const problem = problemOf(order.chat, order.entries, rule.record.value ?? {})
         return !problem || toast(t(...problem))
@@ -193,7 +185,8 @@ export function useEnvelopeForm(keptText: string) {
       ),
     ],
     done(_nothing, { order }) {
-      const { chat: to, entries: given, coin, claim } = order
+      const { chat: to, entries: given, claim } = order
+      const { coin } = order.terms
       if (!coin) return
       const draft = draftOf(to, given, coin.coinType, t('redEnvelope.GXFZ'))
       if (to.type === MsgType.post) {

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, toRef, watch } from 'vue'
-import { coveredBy, listOf, readStored, recordOf, resultOf, toast, upToDate, useAction, useRecord } from '#common'
+import { listOf, readStored, recordOf, resultOf, toast, useAction, useRecord } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { useBalance, useOfferedCoin } from '#shell/useCoins'
@@ -48,7 +48,6 @@ export function useRoomForm() {
   )
   // Asked for beside the tokens.
   const funds = useBalance(() => Number(coin.value?.coinType ?? entries.coinType))
-  const balance = computed(() => funds.record.value?.balance)
 
   const playersError = ref('')
   const isBelowLeast = ref(false)
@@ -84,9 +83,9 @@ export function useRoomForm() {
       coinType: coin.value?.coinType ?? entries.coinType,
       roomBlessing: entries.roomBlessing.trim() ? entries.roomBlessing : t('redEnvelope.GXFZ'),
     }),
+    needs: [rules, tokens],
     guards: [
       notBanned,
-      upToDate(rules, tokens),
       ({ order }) => {
         if (!coin.value) return toast(t('handOutJieLong.XZDB'))
         const problem = problemOf(order, rule.value ?? {}, coin.value.title)
@@ -96,12 +95,7 @@ export function useRoomForm() {
         isBelowLeast.value = problem?.mark === 'amount'
         return !problem
       },
-      coveredBy({
-        balance: () => balance.value,
-        reload: funds.reload,
-        cost: depositOf,
-        short: () => toast(t('handOutJieLong.YEBZ')),
-      }),
+      funds.covers(depositOf, () => t('handOutJieLong.YEBZ')),
       () => {
         checkAverage()
         return !isAverageLow.value
@@ -123,8 +117,7 @@ export function useRoomForm() {
     loadMissing,
     coins,
     coin,
-    balance,
-    funding: funds.loading,
+    funds,
     playersError,
     amountError,
     checkAverage,
