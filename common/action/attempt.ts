@@ -65,7 +65,8 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
         watch(
           () => entriesOf(find()),
           (found) => {
-            if (!isAsking() || found === undefined || found === entries) return
+            // An order that is there only after the tap is no other one.
+            if (!isAsking() || !entries || !found || found === entries) return
             attempt.end()
             onOtherEntries()
           },

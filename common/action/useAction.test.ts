@@ -171,6 +171,18 @@ it.each([
   expect(toast).toHaveBeenCalledExactlyOnceWith(words)
 })
 
+it('wants another tap for an order that is there only after the first one', async () => {
+  const send = vi.fn()
+  const { run } = onPage(() => {
+    const limit = useRecord(async () => 24)
+    return useAction({ take: () => limit.record.value && { hours: limit.record.value }, needs: [limit], send })
+  })
+  void run()
+  await flushPromises()
+  expect(send).not.toHaveBeenCalled()
+  expect(toast).toHaveBeenCalledExactlyOnceWith(texts.onlyNow)
+})
+
 it('asks anew for a price whose last load has failed, and pays at the first tap', async () => {
   const shop = openShop([100, new RequestFailure('Network Error'), 100.5])
   await shop.price.reload()
