@@ -99,6 +99,7 @@ function useCondition(kept: Partial<PostRedPacketDraft>) {
     get: () => picked.value ?? durations.record.value?.[0] ?? null,
     set: (one) => (picked.value = one),
   })
+  const hasTime = () => condition.value.type === ClaimConditionType.anyone || Boolean(duration.value)
 
   watch(condition, () => {
     picked.value = undefined
@@ -111,10 +112,8 @@ function useCondition(kept: Partial<PostRedPacketDraft>) {
     durations,
     duration,
     /** Nobody can keep a condition for a time that is not known. */
-    time: {
-      ensure: async () =>
-        condition.value.type === ClaimConditionType.anyone || Boolean(duration.value) || durations.ensure(),
-    },
+    time: { ensure: async () => hasTime() || durations.ensure() },
+    hasTime,
   }
 }
 
@@ -158,6 +157,7 @@ export function useEnvelopeForm(keptText: string) {
 
   const { busy, run: send } = useAction({
     take() {
+      if (!claiming.hasTime()) return undefined
       const { type, target } = claiming.condition.value
       return {
         chat: chat.value,

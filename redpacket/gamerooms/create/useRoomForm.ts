@@ -78,11 +78,13 @@ export function useRoomForm() {
   const isPaying = ref(false)
 
   const { busy, run: submit } = useAction({
-    take: (): RoomDraft => ({
-      ...entries,
-      coinType: coin.value?.coinType ?? entries.coinType,
-      roomBlessing: entries.roomBlessing.trim() ? entries.roomBlessing : t('redEnvelope.GXFZ'),
-    }),
+    // The rule fills in the least number of rounds.
+    take: () =>
+      rule.value && {
+        ...entries,
+        coinType: coin.value?.coinType ?? entries.coinType,
+        roomBlessing: entries.roomBlessing.trim() ? entries.roomBlessing : t('redEnvelope.GXFZ'),
+      },
     needs: [rules, tokens],
     guards: [
       notBanned,

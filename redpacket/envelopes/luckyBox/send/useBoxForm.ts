@@ -70,13 +70,13 @@ export function useBoxForm(isPaid: boolean) {
   })
 
   return {
-    failed: computed(() => settings.some((one) => one.failed.value)),
+    failed: computed(() => settings.some((one) => one.failed.value && !one.record.value)),
     reload,
     typed,
     entries,
     coins,
     rule,
-    hasRule: rules.ensure,
+    rules,
     priceCode,
     priceCoin,
     prizeLimits: computed(() => listOf(prizeLimits.record.value)),
