@@ -1,7 +1,7 @@
 import {
   amountText,
-  asReceived,
   decimal,
+  exactAmount,
   formartNumByBigNumber,
   isTold,
   roundDown,
@@ -51,7 +51,7 @@ export function sidesOf(order: ListingOrder) {
     brixCoin,
     picture: isBuy ? order.payCoinImage : order.tradeCoinImage,
     brix: withCoin(listFigure(isBuy ? asked : amount), brixCoin),
-    usdt: withCoin(isBuy ? asReceived(amount) : listFigure(asked), usdtCoin),
+    usdt: withCoin(isBuy ? exactAmount(amount) : listFigure(asked), usdtCoin),
     price: `${listFigure(isBuy ? inverse(unitPrice) : unitPrice)} ${usdtCoin ?? ''}/${brixCoin ?? ''}`,
   }
 }

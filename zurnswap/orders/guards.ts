@@ -6,11 +6,12 @@ import { userBanSubDetail } from './requests'
 
 const { backedUp, confirmedOr, notBannedBy } = createGuards(host)
 
+export { backedUp }
+
 export const notBanned = notBannedBy(() => userBanSubDetail({ banType: 4, subType: 3 }), { passesRefusal: true })
 
 /** A moment that was chosen by hand may have come since. */
 export const notExpired = ({ order }: { order: { expiry: ExpiryChoice } }) =>
   expiryMoment(order.expiry) > Date.now() || toast(t('postOrder.The expiration time has passed'))
 
-/** What stands before every request that changes an order. */
-export const hostAgrees = [backedUp, confirmedOr(() => t('taking.JYSB'))]
+export const confirmed = confirmedOr(() => t('taking.JYSB'))

@@ -254,17 +254,16 @@ test('a balance that could not be had is neither 0 nor too low', async ({ phone 
   await expect(sheet(phone, 'Confirm order')).toBeVisible()
 })
 
-test('no order is published while its fee can’t be had', async ({ phone }) => {
+test('no order is published while its fee can’t be had, and the tap says so', async ({ phone }) => {
   await openForm(phone, 'sell', '1000', '12.5')
-  await phone.page.route('**/listing/coin', (route) => route.fulfill({ json: { code: 9, message: 'Too often' } }))
+  await phone.page.route('**/listing/coin', (route) => route.fulfill({ json: { code: 0, result: null } }))
   await mainButton(phone).click()
-  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*--\s*BRIX/)
   await button(phone, 'Confirm Publish').click()
-  await expect(phone.page.getByText('Network error, please try again later')).toBeVisible()
+  await expect(phone.page.getByText('Couldn’t load, please try again later')).toBeVisible()
+  expect(sent(phone, '/listing/publish')).toEqual([])
   await phone.page.unroute('**/listing/coin')
   await button(phone, 'Confirm Publish').click()
-  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*1,003\s*BRIX/)
-  expect(sent(phone, '/listing/publish')).toEqual([])
+  await expect(phone.page.getByText('Order created')).toBeVisible()
 })
 
 test('a deposit of which the host has told nothing counts, for a take and for an order', async ({ phone }) => {

@@ -1,13 +1,13 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import {
-  asReceived,
+  exactAmount,
   coveredBy,
   decimal,
   followPayments,
+  isAwaited,
   isTold,
   roundDown,
   toast,
-  upToDate,
   useAction,
   usePayment,
   useRecord,
@@ -17,7 +17,8 @@ import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import type { ListingCoin } from '#shell/requests'
 import { userStore } from '#shell/userStore'
-import { hostAgrees, notBanned, notExpired } from '../guards'
+import { withFee } from '../figures'
+import { backedUp, confirmed, notBanned, notExpired } from '../guards'
 import { DEFAULT_EXPIRY, expiryMoment } from '../publishing/expiry'
 import { OrderType } from '../records'
 import { listingCoinTradeInfo, listingPriceLimit, listPublish } from '../requests'
@@ -60,8 +61,8 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   const load = () => Promise.all([main.getTokenList(), info.reload(), limit.reload()])
   void load()
   followPayments(info, limit)
-  const hasFailed = computed(
-    () => info.failed.value || limit.failed.value || (!main.tokenList.length && !main.isTokenListLoading),
+  const hasFailed = computed(() =>
+    [info, limit, main.tokens].some(({ failed, record }) => failed.value && record.value === undefined),
   )
 
   const coins = computed(() => ({ brix: main.coinOf('BRIX'), usdt: main.coinOf('USDT') }))
@@ -69,7 +70,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     const price = info.record.value?.price
     return isTold(price) ? roundDown(price, 4) : undefined
   })
-  const isLoading = computed(() => info.loading.value || main.isTokenListLoading)
+  const isLoading = computed(() => isAwaited(info) || isAwaited(main.tokens))
 
   const form = shallowRef(emptyForm)
   const expiry = ref(DEFAULT_EXPIRY)
@@ -98,7 +99,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   })
 
   const rangeText = computed(() =>
-    t('可输入单价范围', { down: asReceived(bounds.value?.limitPrice), up: asReceived(bounds.value?.upperLimit) }),
+    t('可输入单价范围', { down: exactAmount(bounds.value?.limitPrice), up: exactAmount(bounds.value?.upperLimit) }),
   )
   const isOutOfRange = ref(false)
   watch(form, ({ price }) => (isOutOfRange.value &&= crossedBound(price, bounds.value) !== undefined))
@@ -106,22 +107,27 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   function step(direction: 1 | -1) {
     const stepped = stepPrice(form.value, direction, bounds.value)
     if (stepped !== 'at the bound') form.value = stepped
-    else if (direction > 0) toast(t('挂单价不能高于', { data: asReceived(bounds.value?.upperLimit) }))
-    else toast(t('挂单价不能低于', { data: asReceived(bounds.value?.limitPrice) }))
+    else if (direction > 0) toast(t('挂单价不能高于', { data: exactAmount(bounds.value?.upperLimit) }))
+    else toast(t('挂单价不能低于', { data: exactAmount(bounds.value?.limitPrice) }))
   }
 
   const confirming = shallowRef<typeof draft.value>()
   const isConfirming = ref(false)
 
   const publishing = useAction({
-    take: (isCorrected: boolean) => ({ draft: draft.value, price: form.value.price, isCorrected }),
+    take(isCorrected: boolean) {
+      const { brix, usdt, price } = form.value
+      return { brix, usdt, price, isCorrected, taker, expiry: expiry.value, terms: { draft: draft.value } }
+    },
+    needs: [main.tokens],
     guards: [
       notBanned,
-      ({ order }) => Boolean(order.draft),
+      // The button looks unusable.
+      ({ order }) => Boolean(order.terms.draft),
       coveredBy({
         balance: () => coins.value[paying]?.balance,
         reload: main.getTokenList,
-        cost: ({ draft }) => costOf(draft?.payCoinAmount, feeRate.value),
+        cost: ({ terms }) => costOf(terms.draft?.payCoinAmount, feeRate.value),
         // The button says so.
         short: () => false,
       }),
@@ -130,10 +136,10 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
       // The amounts on screen are what counts: a tap that finds a price beyond its bound only corrects them.
       ({ order }) => !order.isCorrected || toast(rangeText.value),
       ({ order }) => !(isOutOfRange.value = crossedBound(order.price, bounds.value) !== undefined),
-      ({ order }) => Boolean(order.draft && notExpired({ order: order.draft })),
+      notExpired,
     ],
     done(_nothing, { order }) {
-      confirming.value = order.draft
+      confirming.value = order.terms.draft
       isConfirming.value = true
       void main.getTokenList()
     },
@@ -148,13 +154,16 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   const result = reactive({ visible: false, isError: false, orderId: undefined as Id | undefined, errorMessage: '' })
 
-  /** The page's failed state lies below the sheet, so this says it again. */
-  const fee = { ensure: async () => (await main.ensureTokenList()) || Boolean(toast(t('网络异常，请稍后重试'))) }
-
   const publish = usePayment({
     name: 'publishing an order',
-    take: () => confirming.value && { ...confirming.value, feeRate: feeRate.value },
-    guards: [upToDate(fee), notExpired, ...hostAgrees],
+    take: () =>
+      confirming.value && {
+        ...confirming.value,
+        terms: { pays: withFee(confirming.value.payCoinAmount, feeRate.value) },
+      },
+    needs: [main.tokens],
+    guards: [notExpired, backedUp],
+    confirm: confirmed,
     // The names of coins and amounts cross.
     send: ({ payToken, tradeToken, payCoinAmount, unitPrice, ...order }) =>
       listPublish({

@@ -6,15 +6,16 @@ import {
   recordOf,
   RequestFailure,
   toast,
-  upToDate,
   useAction,
   usePayment,
   useRecord,
+  useShell,
 } from '#common'
 import { SESSION_EXPIRED } from '#common/server/failure'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { hostAgrees, notBanned, notExpired } from '../guards'
+import { withFee } from '../figures'
+import { backedUp, confirmed, notBanned, notExpired } from '../guards'
 import { isMine } from '../isMine'
 import { DEFAULT_EXPIRY, expiryMoment } from '../publishing/expiry'
 import { OrderStatus } from '../records'
@@ -25,6 +26,7 @@ import { viewOf } from './view'
 export function useOrder() {
   const main = useMainStore()
   const route = useRoute()
+  const { texts } = useShell()
   const sheets = reactive({ take: false, withdraw: false, relist: false, result: false })
 
   /** The server refuses an order that it doesn't know. Without its word, or when it stumbles, the order may well exist. */
@@ -50,37 +52,31 @@ export function useOrder() {
     },
     { immediate: true },
   )
-  // An order that could not be loaded again may be in another state by now.
-  watch(loaded.failed, (hasFailed) => hasFailed && (order.value = undefined))
-  // What a sheet asks is about the order as it was. An earlier payment may have changed it, whose answer has come only now.
-  watch(
-    () => [order.value?.orderStatus, order.value?.timeOutReceive].join(),
-    () => Object.assign(sheets, { take: false, withdraw: false, relist: false }),
-  )
   void main.getTokenList()
 
-  /** What an agreement is about. */
-  const terms = computed(() => {
+  /** What a taker pays, with the fee, and gets. */
+  const deal = () => {
     if (!order.value) return undefined
-    const { id, orderStatus, amount, needPayAmount, payCoinFeeRate } = order.value
-    return { id, orderStatus, amount, needPayAmount, payCoinFeeRate }
-  })
+    const { id, amount, needPayAmount, payCoinFeeRate } = order.value
+    return { id, terms: { pays: withFee(needPayAmount, payCoinFeeRate), gets: amount } }
+  }
 
   const taking = useAction({
-    take: () => terms.value,
+    take: deal,
+    needs: [loaded],
     guards: [
       notBanned,
       coveredBy({
         balance: () => main.coinOf(order.value?.payCoin)?.balance,
         reload: main.getTokenList,
-        cost: ({ needPayAmount }) => needPayAmount,
+        cost: () => order.value?.needPayAmount,
         short: () => toast(t('taking.YEBZ')),
       }),
       () => !order.value?.designatedTrader || isMine(order.value.designatedTrader) || toast(t('taking.FZDYH')),
     ],
     done: () => (sheets.take = true),
   })
-  const relisting = useAction({ guards: [notBanned], done: () => (sheets.relist = true) })
+  const relisting = useAction({ needs: [loaded], guards: [notBanned], done: () => (sheets.relist = true) })
 
   /** Somebody may have taken it since it was loaded. */
   const isAsking = computed(() => sheets.take || sheets.withdraw || sheets.relist)
@@ -90,24 +86,39 @@ export function useOrder() {
   const expiry = ref(DEFAULT_EXPIRY)
   // The payments outlive their sheets, which go while the order is unknown.
   const steps = {
-    take: () => terms.value,
-    guards: [upToDate(loaded), ...hostAgrees],
+    needs: [loaded],
+    guards: [backedUp],
+    confirm: confirmed,
     empty: null,
     done: () => (sheets.result = true),
   }
-  const take = usePayment({ ...steps, name: 'taking an order', send: ({ id }) => listingTrade({ id }) })
+  const take = usePayment({ ...steps, name: 'taking an order', take: deal, send: ({ id }) => listingTrade({ id }) })
   // An expired order is either claimed back or listed again.
   const ofOwner = { ...steps, name: 'withdrawing or relisting an order' }
   const withdraw = usePayment({
     ...ofOwner,
-    send: ({ id, orderStatus }) => (orderStatus === OrderStatus.expired ? listingReceive : listingDelist)(id, {}),
+    take: () =>
+      order.value && {
+        id: order.value.id,
+        terms: { gets: order.value.amount, isExpired: order.value.orderStatus === OrderStatus.expired },
+      },
+    send: ({ id, terms }) => (terms.isExpired ? listingReceive : listingDelist)(id, {}),
   })
   const relist = usePayment({
     ...ofOwner,
-    take: () => terms.value && { ...terms.value, expiry: expiry.value },
+    take: () => order.value && { id: order.value.id, expiry: expiry.value, terms: { gets: order.value.needPayAmount } },
     guards: [notExpired, ...steps.guards],
     send: (chosen) => listingReset({ orderId: chosen.id, timeOut: expiryMoment(chosen.expiry) }),
   })
+
+  // What a sheet asks is about the order as it was. An earlier payment may have changed it, whose answer has come only now.
+  watch(
+    () => [order.value?.orderStatus, order.value?.timeOutReceive].join(),
+    () => {
+      if ([take, withdraw, relist].some(({ busy }) => busy.value)) toast(texts.value.changed)
+      Object.assign(sheets, { take: false, withdraw: false, relist: false })
+    },
+  )
 
   return { loaded, order, isOwner, view, sheets, taking, relisting, expiry, take, withdraw, relist }
 }
