@@ -1,8 +1,8 @@
 import {
   asReceived,
   decimal,
+  exactAmount,
   followPayments,
-  inFull,
   isTold,
   percentOf,
   roundHalfUp,
@@ -40,7 +40,7 @@ export function stateOf(holding: FinanceHolding): { status: string; tone: Tone }
 /** For a text that brings the percent sign itself. */
 export const percent = (fraction?: Amount) => (isTold(fraction) ? percentOf(fraction, roundHalfUp) : '--')
 export const rateText = (fraction?: Amount) => (isTold(fraction) ? `${percent(fraction)}%` : '--')
-export const usdt = (amount?: Amount) => `${inFull(amount)} USDT`
+export const usdt = (amount?: Amount) => `${exactAmount(amount)} USDT`
 /** "No fee" only where the server has said so. */
 export const feeText = (fee?: Amount, sign = '') =>
   !isTold(fee) ? '--' : decimal(fee).gt(0) ? sign + usdt(fee) : t('免手续费')

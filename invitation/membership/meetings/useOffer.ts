@@ -1,163 +1,128 @@
-import { ref, shallowReactive, watch } from 'vue'
-import { followPayments, recordOf, RequestFailure, upToDate, useLatest, usePayment, type Id } from '#common'
-import { askToShow } from '#common/server/createApiClient'
+import { computed, reactive, ref, watch } from 'vue'
+import { followPayments, isAwaited, recordOf, usePayment, useRecord, type Id } from '#common'
 import { confirmed } from '../guards'
 import { isPayable } from './plans'
 import * as api from './requests'
-import type { MemberPackage, MemberPayInfo, MemberPlan, MemberScale, MemberStatus } from './requests'
-
-interface Offer {
-  status?: MemberStatus
-  plans: MemberPlan[]
-  plan?: MemberPlan
-  scales: MemberScale[]
-  scale?: MemberScale
-  coinType: number
-  packages: MemberPackage[]
-  card?: MemberPackage
-  payInfo?: MemberPayInfo
-}
+import type { MemberPackage, MemberPlan, MemberScale } from './requests'
 
 /** Numbers and ids may come as text. */
 const isSame = (one: unknown, other: unknown) => String(one) === String(other)
 
-/** Awaits a request of a chain; once another chain has begun, nothing after it runs. */
-type Wait = <Result>(ask: () => Promise<Result>) => Promise<Result>
+/** The row with this value, else the first one. */
+const pick = <Row>(rows: Row[] | undefined, field: keyof Row, value: unknown) =>
+  rows?.find((row) => isSame(row[field], value)) ?? rows?.[0]
+
+/** What the server says to a question. Once it is another question, nothing of the earlier answer stays. */
+function useAnswer<Question, Answer>(
+  question: () => Question | undefined,
+  ask: (question: Question) => Promise<Answer>,
+) {
+  const answer = useRecord(async () => {
+    const asked = question()
+    return asked && recordOf(ask(asked))
+  })
+  watch(() => JSON.stringify(question()), answer.restart)
+  return answer
+}
 
 /**
- * What is on sale and what is chosen: plan, scale, card and price, each following from the one before. What a choice
- * makes void goes when its chain fails, so that the card that is lit is always the one that is sold. `showPaid` gets the
- * id of the order.
+ * What is on sale and what is chosen of it: plan, scale, card and price, each following from the one before. `showPaid` gets
+ * the id of the order.
  */
 export function useOffer(showPaid: (orderId?: Id) => void) {
-  const offer = shallowReactive<Offer>({ plans: [], scales: [], packages: [], coinType: 2 })
-  const loading = ref(false)
-  const failed = ref(false)
-  const begin = useLatest()
+  /** By the user, whatever comes later. The rest is preselected by the membership. */
+  const chosen = reactive<{ memberType?: number; scale?: number; memberPackageType?: number }>({})
+  const coinType = ref(2)
 
-  /** What the user has chosen, which every later load keeps. The rest is preselected by the membership. */
-  let chosen: { memberType?: number; scale?: number; memberPackageType?: number } = {}
+  const start = useRecord(async () => {
+    const [status, plans] = await Promise.all([api.MemberUserInfoApi(), api.MemberListApi()])
+    return { status, plans }
+  })
+  const status = computed(() => start.record.value?.status)
+  const plan = computed(() => {
+    const held = status.value?.memberId ? status.value.memberType : undefined
+    return pick(start.record.value?.plans, 'memberType', chosen.memberType ?? held)
+  })
 
-  const dropPrice = () => (offer.payInfo = undefined)
-  const dropPackages = () => Object.assign(offer, { packages: [], card: undefined, payInfo: undefined })
-  const dropStatus = () => Object.assign(dropPackages(), { status: undefined })
-  const dropScales = () => Object.assign(dropPackages(), { scales: [], scale: undefined })
+  const scales = useAnswer(() => plan.value && { memberType: plan.value.memberType }, api.MemberScaleListApi)
+  const scale = computed(() => {
+    const held = isSame(status.value?.memberId, plan.value?.id) ? status.value?.scale : undefined
+    return pick(scales.record.value, 'scale', chosen.scale ?? held)
+  })
 
-  /** Where the step that is under way fails, this is void. */
-  let dropOutdated: () => unknown = dropPrice
-  let lastChain = loadPlans
+  const packages = useAnswer(
+    () =>
+      plan.value &&
+      scale.value && { memberType: plan.value.memberType, scaleId: scale.value.id, coinType: coinType.value },
+    api.MemberPackageListApi,
+  )
+  const card = computed(() => pick(packages.record.value, 'memberPackageType', chosen.memberPackageType))
 
-  async function follow(chain: (wait: Wait) => Promise<unknown>) {
-    const isLatest = begin()
-    lastChain = chain
-    loading.value = true
-    failed.value = false
-    try {
-      await chain((ask) => askToShow(ask).finally(() => isLatest() || new Promise(() => {})))
-    } catch (error) {
-      dropOutdated()
-      failed.value = true
-      if (!(error instanceof RequestFailure)) throw error
-    } finally {
-      loading.value = false
-    }
-  }
+  const price = useAnswer(() => {
+    if (!plan.value || !card.value) return
+    const { memberId, memberScaleId, memberPackageType } = card.value
+    const payCoinType = coinType.value
+    return { memberId, memberScaleId, memberPackageType, payCoinType, memberType: plan.value.memberType }
+  }, api.MemberPayInfoApi)
 
-  async function loadPlans(wait: Wait): Promise<unknown> {
-    dropOutdated = dropStatus
-    const [status, plans] = await wait(() => Promise.all([api.MemberUserInfoApi(), api.MemberListApi()]))
-    const wanted = chosen.memberType ?? (status?.memberId ? status.memberType : undefined)
-    const plan = plans.find(({ memberType }) => isSame(memberType, wanted)) ?? plans[0]
-    Object.assign(offer, { status, plans, plan })
-    return loadScales(wait)
-  }
-
-  async function loadScales(wait: Wait) {
-    const { plan, status } = offer
-    if (!plan) return dropScales()
-    dropOutdated = dropScales
-    const scales = await wait(() => api.MemberScaleListApi({ memberType: plan.memberType }))
-    const wanted = chosen.scale ?? (isSame(status?.memberId, plan.id) ? status?.scale : undefined)
-    Object.assign(offer, { scales, scale: scales.find(({ scale }) => isSame(scale, wanted)) ?? scales[0] })
-    return loadPackages(wait)
-  }
-
-  async function loadPackages(wait: Wait) {
-    const { plan, scale, coinType } = offer
-    if (!plan || !scale) return dropPackages()
-    dropOutdated = dropPackages
-    const question = { memberType: plan.memberType, scaleId: scale.id, coinType }
-    const packages = await wait(() => api.MemberPackageListApi(question))
-    const card = packages.find(({ memberPackageType }) => isSame(memberPackageType, chosen.memberPackageType))
-    Object.assign(offer, { packages, card: card ?? packages[0] })
-    return loadPrice(wait)
-  }
-
-  async function loadPrice(wait: Wait) {
-    const { plan, card, coinType: payCoinType } = offer
-    if (!plan || !card) return dropPrice()
-    dropOutdated = dropPrice
-    const { memberId, memberScaleId, memberPackageType } = card
-    const question = { memberId, memberScaleId, memberPackageType, payCoinType, memberType: plan.memberType }
-    offer.payInfo = await wait(() => recordOf(api.MemberPayInfoApi(question)))
-  }
-
-  const load = () => follow(loadPlans)
-  followPayments({ replace: load, restart: () => (dropStatus(), load()) })
-
-  /** Waits for the price on its way, and tells whether there is one. */
-  async function ensure() {
-    if (loading.value) await new Promise((resolve) => watch(loading, resolve, { once: true }))
-    return Boolean(offer.payInfo)
-  }
+  const parts = [start, scales, packages, price]
+  const loading = computed(() => parts.some(isAwaited))
+  const failed = computed(
+    () =>
+      !loading.value &&
+      (parts.some((part) => part.failed.value && !part.record.value) || Boolean(card.value && !price.record.value)),
+  )
+  // Sizes don't change with what is bought.
+  followPayments(start, packages, price)
 
   const { busy, run: pay } = usePayment({
     name: 'membership',
     take() {
-      const { payInfo } = offer
-      if (!payInfo || !isPayable(payInfo)) return
+      const payInfo = price.record.value
+      if (!card.value || !payInfo || !isPayable(payInfo)) return
       const { memberType, memberScaleId, memberPackageType, payCoinType, payAmount } = payInfo
-      return { order: { memberType, memberScaleId, memberPackageType, payCoinType }, payAmount }
+      const order = { memberType, memberScaleId, memberPackageType, payCoinType }
+      return { cardId: card.value.id, coinType: coinType.value, terms: { pays: payAmount, order } }
     },
-    guards: [confirmed, upToDate({ ensure })],
-    send: ({ order }) => api.MemberOrderCreateApi(order),
-    // The membership that it has brought is preselected.
-    empty: () => (chosen = {}),
+    needs: [price],
+    confirm: confirmed,
+    send: ({ terms }) => api.MemberOrderCreateApi(terms.order),
+    empty: null,
     done: (order) => showPaid(order?.orderId),
   })
 
-  const choose = (choice: Partial<Offer>, chain: typeof lastChain) => (Object.assign(offer, choice), follow(chain))
-
   return {
-    offer,
+    offer: reactive({
+      status,
+      plans: computed(() => start.record.value?.plans ?? []),
+      plan,
+      scales: computed(() => scales.record.value ?? []),
+      scale,
+      coinType,
+      packages: computed(() => packages.record.value ?? []),
+      card,
+      payInfo: price.record,
+    }),
     loading,
     failed,
     busy,
     pay,
-    load,
-    retry: () => follow(lastChain),
+    load: start.reload,
     /** For the sheet in which it is paid. */
-    askPrice: () => follow(loadPrice),
-    choosePlan(plan: MemberPlan) {
-      // Another plan's prices must not stand under this one's name while its own are on their way.
-      if (plan !== offer.plan) dropScales()
-      chosen = { memberType: plan.memberType }
-      return choose({ plan }, loadScales)
+    askPrice: price.reload,
+    retry: () => parts.filter(({ record }) => !record.value).forEach(({ reload }) => void reload()),
+
+    choosePlan(next: MemberPlan) {
+      // A tap on the chosen one loads what it offers anew.
+      if (next === plan.value) void scales.restart()
+      Object.assign(chosen, { memberType: next.memberType, scale: undefined, memberPackageType: undefined })
     },
-    chooseScale(scale: MemberScale) {
-      chosen.scale = scale.scale
-      return choose({ scale }, loadPackages)
-    },
-    chooseCard(card: MemberPackage) {
-      chosen.memberPackageType = card.memberPackageType
-      return choose({ card }, loadPrice)
-    },
+    chooseScale: (next: MemberScale) => (chosen.scale = next.scale),
+    chooseCard: (next: MemberPackage) => (chosen.memberPackageType = next.memberPackageType),
     switchCoin() {
-      offer.coinType = offer.coinType === 1 ? 2 : 1
       // The card that is lit stays lit, wherever the other coin's list has it.
-      chosen.memberPackageType ??= offer.card?.memberPackageType
-      // Before there is a scale, the chain that brings it will ask in this coin.
-      if (offer.scale) void follow(loadPackages)
+      chosen.memberPackageType ??= card.value?.memberPackageType
+      coinType.value = coinType.value === 1 ? 2 : 1
     },
   }
 }

@@ -4,7 +4,6 @@ import {
   decimal,
   followPayments,
   toast,
-  upToDate,
   useAction,
   useLookUp,
   usePayment,
@@ -89,7 +88,7 @@ export function useJoin() {
 
   const { run: fillInMost } = useAction({
     take: () => product.value && { id: product.value.id, typed: amount.value },
-    guards: [upToDate(main.funds)],
+    needs: [main.funds],
     done: () => (amount.value = mostOf(balance.value, product.value)),
   })
 
@@ -119,14 +118,15 @@ export function useJoin() {
 
   const { busy, run: join } = usePayment({
     name: 'deposit',
-    take() {
-      const reward = terms.record.value
-      if (!sheet.value || !reward) return
-      const deposit: DepositOrder = { portfolioId: sheet.value.menu.id, depositAmount: Number(sheet.value.amount) }
-      return { deposit, reward: reward.expectedReturnAmount }
-    },
-    guards: [upToDate(terms), confirmed],
-    send: ({ deposit }) => FinanceJoinApi(deposit),
+    take: () =>
+      sheet.value && {
+        portfolioId: sheet.value.menu.id,
+        depositAmount: Number(sheet.value.amount),
+        terms: { gets: terms.record.value?.expectedReturnAmount },
+      },
+    needs: [terms],
+    confirm: confirmed,
+    send: ({ portfolioId, depositAmount }) => FinanceJoinApi({ portfolioId, depositAmount }),
     empty: () => (amount.value = ''),
     done: (id) => navTo('/finance/joinSuccess', { id }),
   })
