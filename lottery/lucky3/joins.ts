@@ -12,8 +12,9 @@ export function spreadJoins(options: number, joins: number): number[] {
   return counts
 }
 
-/** The lucky envelopes that an option pays if it wins. */
-export const rewardOf = ({ betTimes, betRewardOdds }: JoinedOption) => decimal(betRewardOdds).times(betTimes)
+/** The lucky envelopes that options pay if they win. */
+export const rewardOf = (...options: JoinedOption[]) =>
+  options.reduce((sum, { betTimes, betRewardOdds }) => sum.plus(decimal(betRewardOdds).times(betTimes)), decimal(0))
 
 /** The most lucky envelopes that the user can put into a bet of this price. */
 export function largestDeduction(rule: Lucky3BetPriceRule | undefined, held: AmountLike): number {

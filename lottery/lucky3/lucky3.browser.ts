@@ -109,10 +109,10 @@ test('a bet at another price than before the sale needs a tap of its own, and a 
   phone.answers.showBuyEnvelopes = phone.chain('showBuyEnvelopes')
   await page.route('**/bet/price', async (route) => {
     const { result } = await (await route.fetch()).json()
-    await route.fulfill({ json: { code: 0, result: { ...result, payYaroAmount: joins + 1 } } })
+    await route.fulfill({ json: { code: 0, result: { ...result, payYaroAmount: joins * 2 } } })
   })
   await confirm.click()
-  await expect(dialog(phone, 'Participate in guess')).toContainText(`Pay envelope${joins + 1}`)
+  await expect(dialog(phone, 'Participate in guess')).toContainText(`Pay envelope${joins * 2}`)
   await soon(() => phone.hasShown('has changed')).toBe(true)
   expect([phone.count('showBuyEnvelopes'), sent(phone, '/bet/round')]).toEqual([2, []])
 })

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { claimedTotal } from './claim/claimedTotal'
 import { largestDeduction, spreadJoins } from './joins'
 import type { Lucky3BetPriceRule, Lucky3Round, PriceQuestion } from './replies'
-import { BetPriceAPI, BetRoundAPI, CurrentBetTypeAPI } from './requests'
+import { BetPriceAPI, CurrentBetTypeAPI } from './requests'
 import { useLucky3Store } from './store'
 
 vi.mock('./requests')
@@ -81,18 +81,18 @@ it('keeps joins and selection over a reload, and drops the late round of a type 
   expect(joins()).toEqual([0, 0, 0])
 })
 
-it('makes a bet only of joins whose price is known', async () => {
-  expect(store.betOrder(1)).toBeUndefined()
+it('bets on the options with joins, and drops an old price when these have none', async () => {
   await store.getBetPrice()
+  expect(store.betPriceRule?.payYaroAmount).toBe(10)
   expect(store.betOrder(1)?.betRoundItemReqs).toEqual([
     { betType: 1, betValue: '14-27', betRewardOdds: '1.9', betTimes: 10 },
   ])
 
   store.updateActiveBetTimes(50)
-  expect(store.betOrder(1)).toBeUndefined()
   vi.mocked(BetPriceAPI).mockRejectedValue(new Error('No reply'))
-  await store.getBetPrice()
+  expect(await store.getBetPrice()).toBe(false)
   expect(store.betPriceRule).toBeUndefined()
+  store.updateActiveBetTimes(0)
   expect(store.betOrder(1)).toBeUndefined()
 })
 
@@ -103,34 +103,21 @@ it.each([
 ])('fits a deduction of 4 to %i joins: %i are used, %i paid', async (count, used, paid) => {
   store.deductLuckyYaroAmount = 4
   store.updateActiveBetTimes(count)
-  await store.getBetPrice({ isLeftOver: true })
+  await store.getBetPrice()
   expect(store.betOrder(1)?.deductLuckyYaroAmount).toBe(used)
-  expect(store.freshPrice?.payYaroAmount).toBe(paid)
+  expect(store.betPriceRule?.payYaroAmount).toBe(paid)
 })
 
-it('keeps a deduction that was just chosen when its price is refused, and offers no bet', async () => {
+it('asks again with a deduction whose price was refused, until its bet is placed', async () => {
   store.deductLuckyYaroAmount = 4
   vi.mocked(BetPriceAPI).mockRejectedValueOnce({ code: 7, message: 'Busy' })
+  expect(await store.getBetPrice()).toBe(false)
   await store.getBetPrice()
-  expect(store.deductLuckyYaroAmount).toBe(4)
-  expect(store.betOrder(1)).toBeUndefined()
-})
+  expect(store.betOrder(1)?.deductLuckyYaroAmount).toBe(4)
 
-it('uses the deduction up once its bet is booked, but never that of a next one', async () => {
-  store.deductLuckyYaroAmount = 3
+  store.clearBet()
+  store.setActiveBetConfigByIndex(0)
+  store.updateActiveBetTimes(10)
   await store.getBetPrice()
-  const order = store.betOrder(1)!
-  vi.mocked(BetRoundAPI).mockRejectedValueOnce({ code: 260032 })
-  await expect(store.betRound(order)).rejects.toBeDefined()
-  expect(store.deductLuckyYaroAmount).toBe(3)
-
-  const late = store.betRound(order)
-  store.deductLuckyYaroAmount = 4
-  void store.getBetPrice()
-  await late
-  expect(store.deductLuckyYaroAmount).toBe(4)
-
-  await store.getBetPrice()
-  await store.betRound(store.betOrder(1)!)
-  expect(store.deductLuckyYaroAmount).toBe(0)
+  expect(store.betOrder(1)).toMatchObject({ deductLuckyYaroAmount: 0, betRoundItemReqs: [{ betValue: '0-13' }] })
 })

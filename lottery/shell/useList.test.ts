@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { noteChange } from '#common/action/payments'
+import { noteChange, noteReturns } from '#common/action/payments'
 import { useList, type ListOptions, type ListQuery } from './useList'
 
 function listOnPage(request: Parameters<typeof useList<string>>[0], options?: ListOptions) {
@@ -49,4 +49,25 @@ it('loads again after a payment, but not before it is first shown', async () => 
   noteChange()
   await flushPromises()
   expect(request).toHaveBeenCalledTimes(2)
+})
+
+it('loads all its pages again after a long absence, so that the user’s place is kept', async () => {
+  const request = vi.fn(async ({ pageNum }: ListQuery) => ({ list: [`row ${pageNum}`] }))
+  const list = listOnPage(request)
+  await list.loadNext()
+  await list.loadNext()
+  noteReturns()
+  const clock = vi.spyOn(Date, 'now')
+  for (const [hidden, now] of [
+    [true, 0],
+    [false, 100_000],
+  ] as const) {
+    clock.mockReturnValue(now)
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  clock.mockRestore()
+  await flushPromises()
+  expect(request).toHaveBeenCalledTimes(4)
+  expect(list.rows.value).toEqual(['row 1', 'row 2'])
 })

@@ -31,7 +31,7 @@ export const hasBegun = ({ pages, loading, finished, failed }: PagedList<unknown
 
 /**
  * A list of this server, which ends with an empty page; each page is asked from where the last reply says that it ended.
- * A page may change its filters: each load reads them anew. After a payment it loads again.
+ * A page may change its filters: each load reads them anew. After a payment or a return it loads again.
  */
 export function useList<Row>(
   request: (query: ListQuery) => Promise<NumberedPage<Row> | undefined>,
@@ -62,6 +62,6 @@ export function useList<Row>(
     },
   })
   const ifBegun = (load: () => unknown) => () => hasBegun(list) && load()
-  followPayments({ restart: ifBegun(list.restart), replace: ifBegun(list.replace) })
+  followPayments({ restart: ifBegun(list.restart), replace: ifBegun(list.replace), renew: ifBegun(list.renew) })
   return list
 }

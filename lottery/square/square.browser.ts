@@ -263,8 +263,11 @@ test('a popup left open overnight asks for today’s price, and takes no other',
   await expect(dialog(phone, '10x Draw')).toContainText('consume 10 envelopes')
   await tell('/lottery/envelope/raffle/raffle/config', { useYaro: 2 })
   await returnNextDay()
-  await expect(dialog(phone, '10x Draw')).toBeHidden()
+  await inDialog(phone, '10x Draw').click()
+  await soon(() => phone.hasShown('has changed')).toBe(true)
+  await expect(page.getByText('Use 2 envelope(s)')).toBeVisible()
   await expect(button(phone, '10x Draw')).toBeEnabled()
+  expect(sent(phone, '/lottery/envelope/raffle/draw/10')).toEqual([])
 })
 
 test('vouchers become tickets, and a win claimed on its page shows as received in the kept list', async ({ phone }) => {

@@ -33,9 +33,9 @@ const cases: PaymentCase[] = [
   },
   onPage('lucky3 claim', '/lucky3/home', '/win/batch/receive', 'Claim'),
   onPage('prize claim', '/my-lottery', '/lottery/receive/prize', 'Receiving Rewards'),
-  onPage('claim of all tickets', '/home?activeTaskTab=1', '/lottery/receive/ticket', 'Claim All'),
-  onPage('claim of a task', '/home?activeTaskTab=1', '/lottery/receive/ticket', 'Claim Tickets'),
-  onPage('claim of lucky value', '/home?activeTaskTab=2', '/lucky/task/receive', 'Claim All'),
+  onPage('ticket claim', '/home?activeTaskTab=1', '/lottery/receive/ticket', 'Claim All'),
+  onPage('ticket claim of one task', '/home?activeTaskTab=1', '/lottery/receive/ticket', 'Claim Tickets'),
+  onPage('lucky value claim', '/home?activeTaskTab=2', '/lucky/task/receive', 'Claim All'),
   onPage('gacha draw', '/gacha', '/lottery/toy/draw/1', 'Draw'),
   onPage('raffle', '/envelope', '/raffle/draw/1', 'Single Draw'),
   {

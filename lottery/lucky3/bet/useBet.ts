@@ -1,20 +1,10 @@
 import { ref, watch, type Ref } from 'vue'
-import {
-  coveredBy,
-  decimal,
-  isYes,
-  toast,
-  upToDate,
-  useAction,
-  usePayment,
-  useShell,
-  type Amount,
-  type Guard,
-} from '#common'
+import { coveredBy, decimal, isYes, toast, useAction, usePayment, useShell, type AmountLike, type Guard } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { roundKey } from '../format'
-import type { BetOrder } from '../replies'
+import { rewardOf } from '../joins'
+import { BetRoundAPI } from '../requests'
 import { useLucky3Store } from '../store'
 import type { Lucky3BetType } from '../types'
 
@@ -45,53 +35,56 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
     { flush: 'sync' },
   )
 
+  const joinsInHand = () => store.joinedOptions.map(({ betValue, betTimes }) => ({ betValue, betTimes }))
+
   const { busy: pricing, run: review } = useAction({
-    take: () => store.joinedOptions.map(({ betValue, betTimes }) => ({ betValue, betTimes })),
+    take: joinsInHand,
     guards: [
       stillOpen,
       () => store.totalBetTimes > 0 || toast(t('总参与次数不能为0')),
       async ({ wait }) => {
         // An outage may have left them unknown, and the confirmation shows them.
         if (!store.userYaroBalance || !store.luckyYaroInfo) void store.getUserBalancees()
-        const failure = await wait(store.getBetPrice({ isLeftOver: true }))
-        if (failure) throw failure
-        // Without joins, the round has ended meanwhile and has said so.
-        return store.totalBetTimes > 0 && (Boolean(store.freshPrice) || toast(texts.value.refused))
+        return (await wait(store.getBetPrice())) || toast(texts.value.failed)
       },
     ],
     done: () => (isConfirming.value = true),
   })
 
-  interface Bet {
-    bet: BetOrder
-    price: Amount | undefined
-  }
-
   /** The host sells what is missing, at its leisure: meanwhile the price may have changed. */
-  const funded: Guard<Bet> = (attempt) =>
-    coveredBy<Bet>({
+  const funded: Guard<{ terms: { pays: AmountLike } }> = (attempt) =>
+    coveredBy<typeof attempt.order>({
       balance: () => store.userYaroBalance?.residualEnvelope,
       reload: store.getUserYaroBalance,
-      cost: ({ price }) => price,
-      async short({ price }) {
-        const missing = decimal(price).minus(decimal(store.userYaroBalance?.residualEnvelope)).toFixed()
+      cost: ({ terms }) => terms.pays,
+      async short({ terms }) {
+        const missing = decimal(terms.pays).minus(decimal(store.userYaroBalance?.residualEnvelope)).toFixed()
         const isBought = isYes(await attempt.wait(sellEnvelopes(missing)))
-        if (isBought) void store.getBetPrice()
+        if (isBought) void store.price.reload()
         return isBought
       },
     })(attempt)
 
   const { busy: placing, run: place } = usePayment({
     name: 'lucky3 bet',
-    take(): Bet | undefined {
+    take() {
       const bet = store.betOrder(type.value)
-      return bet && { bet, price: store.freshPrice?.payYaroAmount }
+      return (
+        bet && {
+          type: type.value,
+          round: roundKey(bet),
+          joins: joinsInHand(),
+          deduction: store.deductLuckyYaroAmount,
+          terms: { pays: store.betPriceRule?.payYaroAmount, gets: rewardOf(...bet.betRoundItemReqs), bet },
+        }
+      )
     },
-    guards: [stillOpen, upToDate(store.price), funded, stillOpen],
-    send: ({ bet }) => store.betRound(bet),
-    empty: store.clearAllBetTimes,
+    needs: [store.price],
+    guards: [stillOpen, funded, stillOpen],
+    send: ({ terms }) => BetRoundAPI(terms.bet),
+    empty: store.clearBet,
     done(_result, { order }) {
-      store.betResultData = order.bet.betRoundItemReqs
+      store.betResultData = order.terms.bet.betRoundItemReqs
       isPlaced.value = true
     },
   })

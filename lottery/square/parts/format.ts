@@ -1,8 +1,4 @@
-import { exactAmount, type AmountLike, type LoadedRecord } from '#common'
-
-/** Whether nothing is there yet, but may come: grey bars keep the places of the figures. */
-export const isWaiting = ({ record, loading }: Pick<LoadedRecord<unknown>, 'record' | 'loading'>) =>
-  loading.value && record.value === undefined
+import { exactAmount, isAwaited, type AmountLike, type LoadedRecord } from '#common'
 
 /** A figure of a record: "--" until the record is there, and where it leaves the figure out. */
 export const figureOf = <Field extends string>(record: { [Name in Field]?: AmountLike } | undefined, field: Field) =>
@@ -10,7 +6,7 @@ export const figureOf = <Field extends string>(record: { [Name in Field]?: Amoun
 
 /** The same of a record that is loaded: nothing while it is on its way. */
 export const figureIn = <Field extends string>(loaded: LoadedRecord<{ [Name in Field]?: AmountLike }>, field: Field) =>
-  isWaiting(loaded) ? undefined : figureOf(loaded.record.value, field)
+  isAwaited(loaded) ? undefined : figureOf(loaded.record.value, field)
 
 /** The fields of a record that the host is to get, in this order. */
 export const pick = <Row>(row: Row, fields: readonly (keyof Row)[]) =>

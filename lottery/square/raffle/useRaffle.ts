@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch } from 'vue'
+import { ref, shallowRef } from 'vue'
 import {
   decimal,
   followPayments,
@@ -6,7 +6,6 @@ import {
   isTold,
   recordOf,
   toast,
-  upToDate,
   useConfirmation,
   usePayment,
   useRecord,
@@ -18,8 +17,8 @@ import { DrawConfigAPI, EnvelopeDrawAPI, UserEnvelopeAPI, type RaffleDraw } from
 
 export interface RaffleOrder {
   draws: number
-  /** The envelopes that they take. */
-  cost: string
+  /** `pays`: the envelopes that they take. */
+  terms: { pays: string }
 }
 
 /** From the tap to the result: the envelopes are counted anew, many draws are confirmed, and the box plays. */
@@ -38,10 +37,10 @@ export function useRaffle(playLength: number) {
   const showsResult = ref(false)
   const { playing, during, finish } = useDrawPlay(playLength)
 
-  async function hasEnvelopes({ order: { cost }, wait }: Attempt<RaffleOrder>) {
+  async function hasEnvelopes({ order: { terms }, wait }: Attempt<RaffleOrder>) {
     counting.value = true
     if (!(await wait(balance.reload().finally(() => (counting.value = false))))) return false
-    lacksEnvelopes.value = isShort(balance.record.value?.residualEnvelope, cost)
+    lacksEnvelopes.value = isShort(balance.record.value?.residualEnvelope, terms.pays)
     return !lacksEnvelopes.value
   }
 
@@ -59,10 +58,11 @@ export function useRaffle(playLength: number) {
   const { busy: drawing, run: draw } = usePayment({
     name: 'raffle',
     take(draws: number): RaffleOrder | false {
-      const cost = costOf(draws)
-      return cost !== undefined && { draws, cost }
+      const pays = costOf(draws)
+      return pays !== undefined && { draws, terms: { pays } }
     },
-    guards: [upToDate(config), hasEnvelopes, isMeant],
+    needs: [config],
+    guards: [hasEnvelopes, isMeant],
     send: ({ draws }) => during(recordOf(EnvelopeDrawAPI(draws))),
     empty: null,
     async done(drawn, { wait }) {
@@ -72,8 +72,6 @@ export function useRaffle(playLength: number) {
       showsResult.value = true
     },
   })
-  // A question about an old price goes with the draw that the new one has ended.
-  watch(drawing, (isDrawing) => isDrawing || (confirmation.shown.value = false))
 
   return {
     balance,
