@@ -25,9 +25,11 @@ export async function makeBusy({ page, server }: Phone) {
   await cdp.send('Emulation.setCPUThrottlingRate', { rate: 3 })
   await page.route(`${server}/**`, async (route) => {
     if (route.request().method() === 'OPTIONS') return route.continue()
-    const [response] = await Promise.all([route.fetch(), after(150 + Math.random() * 250, undefined)])
+    // The page, or the test, may have ended by now.
+    const fetched = route.fetch().catch(() => undefined)
+    const [response] = await Promise.all([fetched, after(150 + Math.random() * 250, undefined)])
+    if (!response) return
     const reply: unknown = await response.json().catch(() => undefined)
-    // The page may have been left by now.
     await route.fulfill(reply ? { response, json: moved(reply) } : { response }).catch(() => {})
   })
 }

@@ -28,9 +28,3 @@ export const coveredBy =
     if (!isTold(balance())) throw new RequestFailure('No balance was told', undefined, { code: -1 })
     return isEnough() || short(order)
   }
-
-/** @deprecated */
-export const upToDate =
-  (...records: { ensure: () => Promise<boolean> }[]): Guard =>
-  async ({ wait }) =>
-    !(await wait(Promise.all(records.map((record) => record.ensure())))).includes(false)
