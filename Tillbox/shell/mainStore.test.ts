@@ -3,7 +3,6 @@ import { createPinia, disposePinia, setActivePinia, type Pinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { shallowRef } from 'vue'
 import { noteChange } from '#common/action/payments'
-import { RequestFailure } from '#common/server/failure'
 import type { CoinConfig } from '#common/server/records'
 import { useMainStore } from './mainStore'
 import { brixBalance, coin_list_config, getCoinPrice, getTsfInfo, type GralBalance } from './requests'
@@ -56,12 +55,11 @@ it('shows no balance from before a payment, and asks only for what shows on any 
   expect(balances()).toEqual(['50', '7', 'USDT', 'usdt.png', '50'])
 
   for (const isKnown of [true, false]) {
-    vi.mocked(getTsfInfo).mockRejectedValueOnce(new RequestFailure('Network Error'))
-    vi.mocked(brixBalance).mockClear()
+    const requests = [getTsfInfo, brixBalance].map((request) => vi.mocked(request).mockClear())
     noteChange({ isKnown })
     await flushPromises()
     expect(balances()).toEqual([undefined, undefined, 'USDT', 'usdt.png', undefined])
-    expect(brixBalance).not.toHaveBeenCalled()
+    for (const request of requests) expect(request).not.toHaveBeenCalled()
     await askForTokens()('40')
   }
 })

@@ -16,7 +16,7 @@ export type ListedCoin = Omit<CoinConfig, 'userBalanceInfoVo'> & { userBalanceIn
 
 /**
  * A balance or price is missing until the server has told it: pages show it by `toldAmount`. After each payment the
- * balances go, and whatever page shows one asks for it; `userBalanceInfo` loads by itself.
+ * balances go, and whatever page shows one asks for it.
  */
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
@@ -45,12 +45,13 @@ export const useMainStore = defineStore('main', () => {
   /** Names, networks and pictures stay. */
   function forgetBalances() {
     account.record.value = undefined
+    funds.record.value = undefined
     userTokenList.value = userTokenList.value.map((coin) => ({
       ...coin,
       userBalanceInfoVo: { imgUrl: coin.userBalanceInfoVo?.imgUrl },
     }))
   }
-  followPaymentsInStore(funds, { restart: forgetBalances, replace: forgetBalances, reload: () => {} })
+  followPaymentsInStore({ restart: forgetBalances, replace: forgetBalances, reload: () => {} })
 
   return {
     ...usePageStack(0),

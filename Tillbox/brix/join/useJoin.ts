@@ -41,7 +41,7 @@ export function useJoin() {
     return came
   }
   void reload()
-  followPayments(config)
+  followPayments(config, { restart: main.getUserBalanceInfo, replace: main.getUserBalanceInfo })
   logVisit('F0604')
 
   const remaining = computed(() => config.record.value?.remainPledgeAmount)
