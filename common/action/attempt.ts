@@ -35,6 +35,8 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
   let stopWaiting = () => {}
   const ending = new Promise<never>((_, reject) => (stopWaiting = () => reject(new AttemptEnded())))
   ending.catch(() => {})
+  /** Where nothing stands, or stood at the tap, a figure may be missing: those are no other entries. */
+  const isOther = (found: string | undefined) => Boolean(found && entries) && found !== entries
 
   const attempt = {
     /** At the tap. */
@@ -65,8 +67,7 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
         watch(
           () => entriesOf(find()),
           (found) => {
-            // An order that is there only after the tap is no other one.
-            if (!isAsking() || !entries || !found || found === entries) return
+            if (!isAsking() || !isOther(found)) return
             attempt.end()
             onOtherEntries()
           },
@@ -78,8 +79,7 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
     /** Whether the user has begun something newer: other entries, or its sheet opened anew for something else. */
     isOvertaken() {
       const found = entriesOf(find())
-      if (found !== undefined && found !== entries) return true
-      return found === undefined && sheetWasClosed && Boolean(attempt.sheet?.shown.value)
+      return isOther(found) || (found === undefined && sheetWasClosed && Boolean(attempt.sheet?.shown.value))
     },
 
     async wait<Answer>(call: Promise<Answer>) {

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { useRecord } from '../composables/useRecord'
 import { controlTexts } from '../i18n/controlTexts'
 import { asHostQuestion } from '../host/calls'
@@ -41,11 +41,12 @@ async function pay() {
   const [host, server] = [later<boolean>(), later<unknown>()]
   const sheet = { shown: ref(true), held: ref(false) }
   const amount = ref('5')
+  const take = vi.fn(() => amount.value)
   const log: string[] = []
   const note = (step: string) => () => void log.push(step)
   const action = onPage(() =>
     useAction({
-      take: () => amount.value,
+      take,
       guards: [async ({ wait }: Attempt) => (await wait(host.promise)) || note('declined')()],
       send: (order) => (log.push(`send ${order}`), server.promise),
       booked: note('booked'),
@@ -57,12 +58,12 @@ async function pay() {
   openLayers.push(sheet)
   void action.run()
   await flushPromises()
-  return { ...action, host, server, sheet, amount, log }
+  return { ...action, host, server, sheet, amount, take, log }
 }
 type Payment = Awaited<ReturnType<typeof pay>>
 
-it('sends once, and holds the sheet meanwhile', async () => {
-  const { run, busy, host, server, sheet, log } = await pay()
+it('sends once, holds the sheet meanwhile, and then follows the entries no more', async () => {
+  const { run, busy, host, server, sheet, amount, take, log } = await pay()
   void run()
   expect(sheet.held.value).toBe(false)
   host.resolve(true)
@@ -71,6 +72,9 @@ it('sends once, and holds the sheet meanwhile', async () => {
   server.resolve(shallowRef({ code: 0 }))
   await flushPromises()
   expect([log, busy.value, sheet.held.value]).toEqual([['send 5', 'booked', 'done', 'reload'], false, false])
+  take.mockClear()
+  amount.value = '7'
+  expect(take).not.toHaveBeenCalled()
 })
 
 it.each([
@@ -91,26 +95,32 @@ it.each([
   }
 })
 
-it('gives way to another tap when the host stays silent', async () => {
+it('gives way to another tap while the host is silent, and only then', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const ask = vi.fn(() => asHostQuestion(new Promise<boolean>(() => {})))
-  const send = vi.fn(async () => 'id')
+  const questions = [later<boolean>(), later<boolean>()]
+  const ask = vi.fn(() => asHostQuestion(questions[ask.mock.calls.length - 1].promise))
+  const send = vi.fn(() => new Promise(() => {}))
   const action = onPage(() => useAction({ guards: [({ wait }) => wait(ask())], send }))
-  void action.run()
-  await vi.advanceTimersByTimeAsync(1000)
-  void action.run()
-  expect([action.busy.value, ask.mock.calls.length]).toEqual([true, 1])
-  await vi.advanceTimersByTimeAsync(8000)
-  expect(action.busy.value).toBe(false)
-  ask.mockReturnValue(asHostQuestion(Promise.resolve(true)))
+  for (const [time, isBusy, asked] of [
+    [1000, true, 1],
+    [8000, false, 1],
+    [1000, true, 2],
+    [8000, false, 2],
+  ] as const) {
+    void action.run()
+    await vi.advanceTimersByTimeAsync(time)
+    expect([action.busy.value, ask.mock.calls.length]).toEqual([isBusy, asked])
+  }
+  for (const { resolve } of questions) resolve(true)
+  await vi.advanceTimersByTimeAsync(10)
   void action.run()
   await vi.advanceTimersByTimeAsync(10)
-  expect([ask.mock.calls.length, send.mock.calls.length]).toEqual([2, 1])
+  expect([action.busy.value, ask.mock.calls.length, send.mock.calls.length]).toEqual([true, 2, 1])
   vi.useRealTimers()
 })
 
 /** A payment at a price, from the tap over a sale and the host's confirmation to its request. */
-function openShop(prices: (number | null | Error)[]) {
+function openShop(prices: (number | null | Error)[], { takesUnpriced = true } = {}) {
   const [sale, host] = [later<boolean>(), later<boolean>()]
   const log: string[] = []
   const load = vi.fn(async () => {
@@ -121,7 +131,7 @@ function openShop(prices: (number | null | Error)[]) {
   return onPage(() => {
     const price = useRecord(load)
     const action = useAction({
-      take: () => ({ item: 'box', terms: { pays: price.record.value } }),
+      take: () => (takesUnpriced || price.record.value) && { item: 'box', terms: { pays: price.record.value } },
       needs: [price],
       guards: [({ wait }) => (log.push('sale'), wait(sale.promise))],
       confirm: ({ wait, order }) => (log.push(`host ${order.terms.pays}`), wait(host.promise)),
@@ -147,13 +157,41 @@ it.each([
   expect([shop.log, vi.mocked(toast).mock.calls[0]?.[0], shop.load.mock.calls.length]).toEqual([log, words, 2])
 })
 
-it('is stopped by no price once the host has been asked', async () => {
-  const shop = openShop([100, 900])
+it.each([
+  ['emptied', ''],
+  ['changed', '6'],
+])(
+  'does not send an amount that is %s while the host asks, though the new one has no price yet',
+  async (_how, next) => {
+    const [host, newPrice] = [later<boolean>(), later<void>()]
+    const amount = ref('5')
+    const send = vi.fn(async () => {})
+    const { run, price } = onPage(() => {
+      const price = useRecord(async () => (amount.value === '5' || (await newPrice.promise), amount.value || undefined))
+      watch(amount, price.restart, { flush: 'sync' })
+      const take = () => price.record.value && { amount: amount.value, terms: { pays: price.record.value } }
+      return { price, ...useAction({ take, needs: [price], confirm: ({ wait }) => wait(host.promise), send }) }
+    })
+    await price.reload()
+    void run()
+    await flushPromises()
+    amount.value = next
+    host.resolve(true)
+    await flushPromises()
+    newPrice.resolve()
+    await flushPromises()
+    expect(send).not.toHaveBeenCalled()
+    expect(toast).toHaveBeenCalledExactlyOnceWith(texts.changed)
+  },
+)
+
+it.each(['reload', 'restart'] as const)('is stopped by no %s of a price once the host has been asked', async (load) => {
+  const shop = openShop([100, 900], { takesUnpriced: false })
   await shop.price.reload()
   void shop.run()
   shop.sale.resolve(true)
   await flushPromises()
-  await shop.price.reload()
+  void shop.price[load]()
   shop.host.resolve(true)
   await flushPromises()
   expect(shop.log).toEqual(['sale', 'host 100', 'send 100'])
@@ -216,6 +254,19 @@ it('lets the rows of a list go their own ways, each only once', async () => {
   expect([done.mock.calls.map(([result]) => result), isBusyWith(1)]).toEqual([['two', 'one'], false])
 })
 
+it('sends only one of two that were both still asking', async () => {
+  const [hosts, server] = [[later<boolean>(), later<boolean>()], later<void>()]
+  const send = vi.fn(() => server.promise)
+  for (const { promise } of hosts) void onPage(() => useAction({ name: 'claim', guards: [() => promise], send })).run()
+  for (const { resolve } of hosts) {
+    resolve(true)
+    await flushPromises()
+  }
+  expect(send).toHaveBeenCalledOnce()
+  server.resolve()
+  await flushPromises()
+})
+
 it('hears no answer to an attempt that was given up, also while a later one waits', async () => {
   const { run, host, sheet, log } = await pay()
   sheet.shown.value = false
@@ -259,6 +310,7 @@ it('closes the sheet and loads again when the outcome is unknown', async () => {
 it.each([
   ['the user has left its page', ({ page }: Payment) => (announceLeaving(), page.unmount()), []],
   ['the user has left a page that is still there', () => announceLeaving(), ['reload']],
+  ['the user has entered something else', ({ amount }: Payment) => (amount.value = '500'), ['reload']],
 ])('does only what must follow when, after sending, %s', async (_when, leave, rest) => {
   const payment = await pay()
   payment.host.resolve(true)
@@ -266,7 +318,7 @@ it.each([
   leave(payment)
   payment.server.resolve('the result')
   await flushPromises()
-  expect(payment.log).toEqual(['send 5', 'booked', ...rest])
+  expect([payment.log, vi.mocked(toast).mock.calls]).toEqual([['send 5', 'booked', ...rest], []])
 })
 
 it('does not begin once its page is gone', async () => {

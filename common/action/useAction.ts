@@ -83,10 +83,11 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
   }
 
+  const haveNeeds = (attempt: OwnAttempt) => attempt.wait(Promise.all(needs.map((one) => one.ensure())))
+
   /** The guard that what is needed is known, and no worse than it was at the tap. The order takes the terms of now. */
   async function termsHold(attempt: OwnAttempt, find: () => Order) {
-    const areKnown = await attempt.wait(Promise.all(needs.map((one) => one.ensure())))
-    if (areKnown.includes(false)) return toast(texts.value.failed)
+    if ((await haveNeeds(attempt)).includes(false)) return toast(texts.value.failed)
     if (!steps.take) return true
     const found = find()
     if (isNothing(found)) return toast(isNothing(attempt.seen) ? texts.value.failed : texts.value.changed)
@@ -96,9 +97,19 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     return verdict === 'good' || toast(verdict === 'new' ? texts.value.onlyNow : texts.value.changed)
   }
 
+  /**
+   * The guard for after the host's yes. Other entries have ended the attempt by then, but an emptied field gives nothing,
+   * as do new entries until their figures are there.
+   */
+  async function isStillThere(attempt: OwnAttempt, find: () => Order) {
+    const isThere = () => !steps.take || !isNothing(find())
+    if (!isThere()) await haveNeeds(attempt)
+    return isThere() || toast(texts.value.changed)
+  }
+
   async function mayLeave(attempt: OwnAttempt, find: () => Order, row: string) {
     const stillHold = () => termsHold(attempt, find)
-    for (const guard of [stillHold, ...guards, stillHold, confirm]) {
+    for (const guard of [stillHold, ...guards, stillHold, confirm, () => isStillThere(attempt, find)]) {
       if ((await attempt.wait(Promise.resolve(guard(attempt)))) !== true) return false
     }
     // Another of this name may have left while this one was still asking.
@@ -108,8 +119,8 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   async function send(attempt: OwnAttempt, row: string): Promise<Outcome<Result>> {
     if (!steps.send) return { is: 'booked', result: undefined as Result }
     attempt.phase = 'sent'
-    if (name) requestsOut.add(outKey(row))
     const request = outcomeOf(steps.send(attempt.order), Boolean(payment))
+    if (name) requestsOut.add(outKey(row))
     return holding(attempt.sheet, request).finally(() => requestsOut.delete(outKey(row)))
   }
 
@@ -145,8 +156,8 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     const attempt = createAttempt(find, () => toast(texts.value.changed))
     attempts.set(row, attempt)
     try {
-      // A sheet that the same tap closes has handed over to the page.
-      await nextTick()
+      // A sheet that the same tap closes, before or after this, has handed over to the page.
+      await Promise.resolve().then(() => nextTick())
       attempt.belongTo(openLayers[openLayers.length - 1])
       if (await mayLeave(attempt, find, row)) await conclude(attempt, await send(attempt, row))
     } catch (error) {

@@ -4,10 +4,11 @@ import { computed, h, KeepAlive, ref } from 'vue'
 import { usePagedList } from '../list/usePagedList'
 import { useRecord } from '../composables/useRecord'
 import { noteCall } from '../host/calls'
+import type { HandlerName } from '../host/handlers'
 import { controlTexts } from '../i18n/controlTexts'
 import { announceLeaving } from '../navigation/leaving'
 import { question } from '../notices/askUser'
-import { RequestFailure } from '../server/failure'
+import { RequestFailure, SESSION_EXPIRED } from '../server/failure'
 import { shellKey } from '../shell'
 import type { Attempt } from './attempt'
 import { openLayers } from './layers'
@@ -104,7 +105,10 @@ it('says that it may be booked when no reply comes, wherever the user is, and sh
     expect([question.value?.message, done.mock.calls.length]).toEqual([texts.mayBePaid, 0])
     announceLeaving()
     expect(question.value?.answer).toBeDefined()
+    balance = 95
     question.value?.answer?.(true)
+    await flushPromises()
+    expect(page.funds.record.value).toBe(95)
   }
 })
 
@@ -112,14 +116,18 @@ it.each([
   ['paid', () => reply.resolve('id'), texts.earlierPaid],
   ['without a reply', () => reply.reject(new RequestFailure('Network Error')), texts.mayBePaid],
 ])('leaves a newer order alone when an earlier one is %s', async (_how, end, message) => {
-  const page = openPage()
-  await pay(page)
-  beginAnew(page)
-  balance = 95
-  end()
-  await flushPromises()
-  expect(stateOf(page)).toEqual([true, '70', 95, [95]])
-  expect([question.value?.message, done.mock.calls.length]).toEqual([message, 0])
+  for (const steps of [{}, { take: undefined }]) {
+    balance = 100
+    const page = openPage(steps)
+    await pay(page)
+    beginAnew(page)
+    balance = 95
+    end()
+    await flushPromises()
+    expect(stateOf(page)).toEqual([true, '70', 95, [95]])
+    expect([question.value?.message, done.mock.calls.length]).toEqual([message, 0])
+    question.value?.answer?.(true)
+  }
 })
 
 it('closes also a sheet that was opened again for the same', async () => {
@@ -147,9 +155,22 @@ it('is not begun again from a rebuilt page while its request is out, which tells
   expect([stateOf(second)[0], question.value?.message]).toEqual([true, texts.earlierPaid])
 })
 
+it('tells of a success to a user who has gone elsewhere only in words of its own', async () => {
+  for (const tellLate of [undefined, vi.fn()]) {
+    const page = openPage({ name: 'gift', tellLate })
+    await pay(page)
+    announceLeaving()
+    page.page.unmount()
+    reply.resolve('id')
+    await flushPromises()
+    expect([question.value?.answer, tellLate?.mock.calls.length]).toEqual([undefined, tellLate && 1])
+  }
+})
+
 it.each([
-  ['refuses', new RequestFailure('', 400, { code: 7, message: 'Sold out' }), [true, '5'], undefined],
-  ['stumbles', new RequestFailure('', 503, { code: 7, message: 'Busy' }), [false, ''], 'Busy'],
+  ['refuses', new RequestFailure('', 400, { code: 7, message: 'Sold out' }), [true, '5', 95], undefined],
+  ['ends the session', new RequestFailure('', 401, { code: SESSION_EXPIRED }), [true, '5', 100], undefined],
+  ['stumbles', new RequestFailure('', 503, { code: 7, message: 'Busy' }), [false, '', 95], 'Busy'],
 ])('goes by what the server may have done when it %s', async (_how, failure, left, title) => {
   const refused = vi.fn(() => true)
   const page = openPage({ refused })
@@ -157,7 +178,7 @@ it.each([
   balance = 95
   reply.reject(failure)
   await flushPromises()
-  expect(stateOf(page)).toEqual([...left, 95, [95]])
+  expect(stateOf(page)).toEqual([...left, [left[2]]])
   expect([question.value?.answer && question.value.title, refused.mock.calls.length]).toEqual([title, title ? 0 : 1])
 })
 
@@ -232,6 +253,7 @@ it('drops with its page a question that it has left open', async () => {
   await pay(page)
   reply.resolve('id')
   await flushPromises()
+  expect(page.busy.value).toBe(true)
   announceLeaving()
   answer()
   await flushPromises()
@@ -255,18 +277,22 @@ it('shows no balance from before an unknown outcome on a page that comes back af
   expect([load.mock.calls.length, funds.record.value]).toEqual([2, undefined])
 })
 
-it.each([
-  ['a confirmation', 'verify', 0],
-  ['a recharge', 'goRecharge', 1],
-] as const)(
-  'loads %s at the host so often anew, and keeps what it can then not have',
-  async (_what, handler, loads) => {
+it.each<[string, HandlerName[], number, number]>([
+  ['a confirmation', ['goInvite', 'verify'], 59, 0],
+  ['a question', ['getUserInfos'], 0, 0],
+  ['a long absence', [], 61, 1],
+  ['a recharge', ['goRecharge', 'getUserInfos'], 0, 1],
+])(
+  'loads after %s at the host what it can have changed, and keeps what can then not be had till the next payment',
+  async (...row) => {
+    const [, calls, seconds, loads] = row
     const load = vi.fn(async () => 100)
+    const list = { restart: vi.fn(), replace: vi.fn(), reload: vi.fn(), renew: vi.fn() }
     const Page = {
       setup() {
         const funds = useRecord(load)
         void funds.reload()
-        followPayments(funds)
+        followPayments(funds, list)
         return () => funds.record.value
       },
     }
@@ -274,15 +300,20 @@ it.each([
     await flushPromises()
     noteReturns()
     load.mockRejectedValue(new RequestFailure('Network Error'))
-    noteCall('getUserInfos')
-    noteCall(handler)
+    calls.forEach(noteCall)
     const hidden = vi.spyOn(document, 'hidden', 'get')
+    const clock = vi.spyOn(Date, 'now')
     for (const isHidden of [true, false]) {
       hidden.mockReturnValue(isHidden)
+      clock.mockReturnValue(isHidden ? 0 : seconds * 1000)
       document.dispatchEvent(new Event('visibilitychange'))
     }
     await flushPromises()
-    expect([load.mock.calls.length, page.text()]).toEqual([1 + loads, '100'])
+    expect([load.mock.calls.length, list.renew.mock.calls.length, page.text()]).toEqual([1 + loads, loads, '100'])
+    noteChange()
+    await flushPromises()
+    expect([list.replace.mock.calls.length, page.text()]).toEqual([1, ''])
     hidden.mockRestore()
+    clock.mockRestore()
   },
 )

@@ -25,3 +25,20 @@ it('ends the action begun in it when it is taken off the page while open', async
   await flushPromises()
   expect(send).not.toHaveBeenCalled()
 })
+
+it.each(['first', 'afterwards'])('leaves an action to the page when the same tap closes it %s', async (moment) => {
+  const isOpen = ref(true)
+  const send = vi.fn(async () => {})
+  let pay = async () => {}
+  const setup = () => {
+    pay = useAction({ send }).run
+    return () => h(ModalLayer, { show: isOpen.value, position: 'bottom' })
+  }
+  mount({ setup }, { global: { provide: { [shellKey]: {} } } })
+  await flushPromises()
+  if (moment === 'afterwards') void pay()
+  isOpen.value = false
+  if (moment === 'first') void pay()
+  await flushPromises()
+  expect(send).toHaveBeenCalledOnce()
+})
