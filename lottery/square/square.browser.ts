@@ -292,28 +292,28 @@ test('vouchers become tickets, and a win claimed on its page shows as received i
 test('a claim whose answer comes after a change of tab shows its prizes, and after Back the kept list has it', async ({
   phone,
 }) => {
-  let answer = () => {}
+  const answers: (() => void)[] = []
   await phone.page.route('**/lottery/receive/prize', async (route) => {
     const response = await route.fetch()
-    await new Promise<void>((resolve) => (answer = resolve))
+    await new Promise<void>((resolve) => answers.push(resolve))
     await route.fulfill({ response })
   })
   await phone.open('lottery', '/my-lottery/winning')
   const newest = phone.page.getByRole('button', { name: /Prize/ }).first()
   await newest.click()
   await phone.page.locator('footer').getByRole('button', { name: 'Receiving Rewards' }).click()
-  await soon(() => sent(phone, '/lottery/receive/prize').length).toBe(1)
+  await soon(() => answers.length).toBe(1)
   await phone.gesture()
   await expect(newest).toContainText('To be received')
-  answer()
+  answers[0]()
   await inDialog(phone, 'Got it').click()
   await expect(newest).toContainText('Received')
 
   await button(phone, 'Receiving Rewards').click()
-  await soon(() => sent(phone, '/lottery/receive/prize').length).toBe(2)
+  await soon(() => answers.length).toBe(2)
   await phone.page.getByRole('tab', { name: 'Voucher' }).click()
   await phone.expectRoute('/my-lottery/exchange')
-  answer()
+  answers[1]()
   await expect(dialog(phone, 'You Won!')).toBeVisible()
 })
 
