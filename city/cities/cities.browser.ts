@@ -95,16 +95,20 @@ test('without its record or its price, nothing is filed or paid', async ({ phone
   await expect(button(phone, 'Submit')).toHaveCount(0)
 })
 
+async function fillIn(phone: Phone, name: string) {
+  await field(phone, 'City Name').fill(name)
+  await tap(button(phone, /Supported main chain/), inSheet(phone, 'TRON'), inSheet(phone, 'Close'))
+  await tap(button(phone, /City Type/), inSheet(phone, 'Games'))
+  await field(phone, 'City Introduction').fill('By the river.')
+  await field(phone, 'Email').fill('hi@river.example')
+}
+
 test('an application whose reply is lost is gone on with, and not filed a second time', async ({ phone, page }) => {
   const filed = async () => (await phone.askServer('/city/cityPage', { pageNum: 1, pageSize: 100 })).result.list
   const before = await filed()
   await page.route('**/city/save', (route) => route.fetch().then(() => route.abort()))
   await open(phone, '/city/apply')
-  await field(phone, 'City Name').fill('River Town')
-  await tap(button(phone, /Supported main chain/), inSheet(phone, 'TRON'), inSheet(phone, 'Close'))
-  await tap(button(phone, /City Type/), inSheet(phone, 'Games'))
-  await field(phone, 'City Introduction').fill('By the river.')
-  await field(phone, 'Email').fill('hi@river.example')
+  await fillIn(phone, 'River Town')
   await button(phone, 'Save and Edit').click()
   await sees(phone, /Network/)
   await field(phone, 'City Introduction').fill('Where two rivers meet.')
@@ -117,11 +121,7 @@ test('an application whose reply is lost is gone on with, and not filed a second
 test('after a lost save, an older draft of the same name keeps its content', async ({ phone, page }) => {
   await page.route('**/city/checkCityName', (route) => route.fulfill({ json: { code: 0, result: false } }))
   await open(phone, '/city/apply')
-  await field(phone, 'City Name').fill('Tea Terrace')
-  await tap(button(phone, /Supported main chain/), inSheet(phone, 'TRON'), inSheet(phone, 'Close'))
-  await tap(button(phone, /City Type/), inSheet(phone, 'Games'))
-  await field(phone, 'City Introduction').fill('Another one.')
-  await field(phone, 'Email').fill('hi@tea.example')
+  await fillIn(phone, 'Tea Terrace')
   await page.route('**/city/save', (route) => route.abort(), { times: 1 })
   await button(phone, 'Save and Edit').click()
   await sees(phone, /Network/)
@@ -141,6 +141,23 @@ test('a correction made while the name is being checked is not lost', async ({ p
   await button(phone, 'Save and Edit').click()
   await phone.expectRoute('/city/apply/detail', { id: '1004' })
   expect(sent(phone, '/city/save').map(({ cityIntro }) => cityIntro)).toEqual(['Bring your own cup.'])
+})
+
+test('typing on while a new application is being saved leads to no second one', async ({ phone, page }) => {
+  let save = () => {}
+  const saved = new Promise<void>((resolve) => (save = resolve))
+  await open(phone, '/city/apply')
+  await fillIn(phone, 'River Town')
+  await page.route('**/city/save', (route) => saved.then(() => route.continue()), { times: 1 })
+  await button(phone, 'Save and Edit').click()
+  await soon(() => sent(phone, '/city/save')).toHaveLength(1)
+  await field(phone, 'City Introduction').fill('Where two rivers meet.')
+  save()
+  await sees(phone, 'Saved successfully')
+  await button(phone, 'Save and Edit').click()
+  await sees(phone, 'Modify information')
+  await sees(phone, 'Where two rivers meet.')
+  expect(sent(phone, '/city/save').map(({ id }) => id)).toEqual(['', Number(phone.route().query.id)])
 })
 
 const undone = [

@@ -66,11 +66,11 @@ export function useApplication(cityId: string) {
     form.value.chainCodeList = ticked.map(({ chainCode }) => chainCode)
   }
 
-  /** Names under which the application was sent without a reply. */
-  const unanswered = new Set<string>()
+  /** Names under which the application is stored by now, or may be: its reply was lost. */
+  const sentAs = new Set<string>()
 
   const rules = useRules(() => ({
-    ...profileRules(form.value, saved.record.value?.cityName, ...unanswered),
+    ...profileRules(form.value, saved.record.value?.cityName, ...sentAs),
     chains: [form.value.chainCodeList.join(), required('cityApply.QXZZL')],
     itemType: [String(form.value.itemType), required('cityApply.QXZLX')],
     email: [form.value.email, (email) => !isEmail(email) && 'cityApply.QSRZQDEYX'],
@@ -91,18 +91,20 @@ export function useApplication(cityId: string) {
 
   /** What got no reply may be stored all the same: a draft is taken over, and one that is in review by now opens. */
   async function isNotInReview({ order, wait }: Attempt<{ terms: { body: CityApplication } }>) {
-    if (!unanswered.size) return true
+    if (!sentAs.size) return true
     const { body } = order.terms
     const stored = (await wait(rowsOf(cityPage(EVERY_CITY)))).find(({ id, cityName, cityStatus }) =>
       body.id
         ? String(id) === String(body.id)
-        : isNew(id) && unanswered.has(String(cityName).trim()) && Number(cityStatus) <= CityStatus.inReview,
+        : isNew(id) && sentAs.has(String(cityName).trim()) && Number(cityStatus) <= CityStatus.inReview,
     )
     if (!stored) return true
     if (Number(stored.cityStatus) === CityStatus.inReview) return void (await openDetail(stored.id))
     form.value.id = stored.id
     return true
   }
+
+  const storedText = (submits: boolean) => t(submits ? 'cityApply.TJCG' : 'cityApply.BCZC')
 
   const { busy, run: send } = useAction({
     take: (submits: boolean) =>
@@ -126,11 +128,17 @@ export function useApplication(cityId: string) {
     ],
     send: ({ submits, terms: { body } }) =>
       submits ? saying('cityApply.TJZ', city_commit(body)) : saying('cityApply.BCZ', city_save(body)),
-    done: (city, { order }) => {
-      const id = city?.id || order.terms.body.id
-      return leavePage(t(order.submits ? 'cityApply.TJCG' : 'cityApply.BCZC'), id ? () => openDetail(id) : undefined)
+    // Whoever has typed on meanwhile stays, and goes on with the same application.
+    booked: (city, { submits, terms: { body } }) => {
+      form.value.id = city?.id || body.id
+      sentAs.add(body.cityName.trim())
+      toast(storedText(submits))
     },
-    unknown: ({ terms }) => void unanswered.add(terms.body.cityName.trim()),
+    done: (_, { order }) => {
+      const { id } = form.value
+      return leavePage(storedText(order.submits), id ? () => openDetail(id) : undefined)
+    },
+    unknown: ({ terms }) => void sentAs.add(terms.body.cityName.trim()),
   })
 
   return {
