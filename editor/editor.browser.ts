@@ -416,6 +416,14 @@ test('a word that the keyboard takes up again stands there once after a command'
   expect(await host.content()).toBe('<h2>tot</h2>')
 })
 
+test('what has been pasted stays when the keyboard adds the same', async ({ host }) => {
+  const { commit } = await host.keyboard()
+  await host.type('Milk')
+  for (const key of ['a', 'x', 'v']) await host.page.keyboard.press(`Control+${key}`)
+  await commit('Milk')
+  expect(await host.content()).toBe('MilkMilk')
+})
+
 const alignedBlocks: [start: string, ...calls: Call[]][] = [
   ['one|', centre, bullets],
   ['<p>one|</p>', centre, bullets],

@@ -15,7 +15,7 @@ let commandAt = 0
 
 editor.addEventListener('input', (event) => {
   const { inputType, data } = event as InputEvent
-  const isWritten = /Text$|Composition$|^delete/.test(inputType)
+  const isWritten = /Text$|Composition$|^delete|^insertFrom/.test(inputType)
   commandAt = isWritten ? 0 : Date.now()
   if (isWritten) openWord = (inputType === 'insertCompositionText' && data) || ''
 })
