@@ -304,6 +304,7 @@ async function checkContract(phone: Phone, address: string) {
 }
 
 async function describeToken(phone: Phone) {
+  await expect(field(phone, 'Total Supply')).not.toHaveValue('')
   await field(phone, 'Circulating Supply').fill('5000')
   await field(phone, 'Token Description').fill('Lights the way. ')
   await phone.page.locator('input[type=file]').setInputFiles(picture)
