@@ -95,6 +95,18 @@ test('an order that somebody else has just taken is shown so after the refusal',
   await expect(sheet(phone, 'Confirm order')).toBeHidden()
 })
 
+test('an order that is taken as the user opens its sheet does not read as bought', async ({ phone }) => {
+  await openOrder(phone, 1001)
+  await expect(button(phone, 'Buy')).toBeEnabled()
+  const { result } = await phone.askServer('/listing/detail/1001')
+  const taken = { ...result, orderStatus: 2, trader: phoneUsers[2].address }
+  await phone.page.route('**/listing/detail/1001', (route) => route.fulfill({ json: { code: 0, result: taken } }))
+  await button(phone, 'Buy').click()
+  await expect(phone.page.getByText('Something here has changed')).toBeVisible()
+  await expect(phone.page.getByText('Filled', { exact: true })).toBeVisible()
+  await expect(sheet(phone, 'Confirm order')).toBeHidden()
+})
+
 test('a take that is booked after the user has come back leaves no sheet to confirm', async ({ phone }) => {
   let answer = () => {}
   await phone.page.route('**/listing/trade', async (route) => {

@@ -78,9 +78,17 @@ export function useOrder() {
   })
   const relisting = useAction({ needs: [loaded], guards: [notBanned], done: () => (sheets.relist = true) })
 
+  const stateNow = () => [order.value?.orderStatus, order.value?.timeOutReceive].join()
+
   /** Somebody may have taken it since it was loaded. */
   const isAsking = computed(() => sheets.take || sheets.withdraw || sheets.relist)
-  watch(isAsking, (now) => now && void loaded.reload())
+  watch(isAsking, async (now) => {
+    if (!now) return
+    const before = stateNow()
+    await loaded.reload()
+    // The sheet has gone by itself, and the page would read as if the user had done so.
+    if (stateNow() !== before) toast(texts.value.changed)
+  })
 
   /** Of an order that is listed again. */
   const expiry = ref(DEFAULT_EXPIRY)
@@ -112,13 +120,10 @@ export function useOrder() {
   })
 
   // What a sheet asks is about the order as it was. An earlier payment may have changed it, whose answer has come only now.
-  watch(
-    () => [order.value?.orderStatus, order.value?.timeOutReceive].join(),
-    () => {
-      if ([take, withdraw, relist].some(({ busy }) => busy.value)) toast(texts.value.changed)
-      Object.assign(sheets, { take: false, withdraw: false, relist: false })
-    },
-  )
+  watch(stateNow, () => {
+    if ([take, withdraw, relist].some(({ busy }) => busy.value)) toast(texts.value.changed)
+    Object.assign(sheets, { take: false, withdraw: false, relist: false })
+  })
 
   return { loaded, order, isOwner, view, sheets, taking, relisting, expiry, take, withdraw, relist }
 }
