@@ -23,6 +23,8 @@ test.describe('a membership', () => {
     await expect(phone.page.getByText('extended by 360 days')).toBeVisible()
     await openSheet(phone)
     await button(phone, 'Confirm payment').dblclick()
+    // Behind the success, all is chosen anew for the new membership.
+    await expect(phone.page.locator('button[aria-pressed=true]').last()).toContainText('Monthly pass')
     await button(phone, 'View order').click()
     await expect(phone.page.getByText('367.2 USDT')).toBeVisible()
     await expect(phone.page.getByText('Upgrade duration')).toBeVisible()
@@ -43,6 +45,8 @@ test.describe('a membership', () => {
 
     await button(phone, /Premium Member/).click()
     await expect(phone.page.locator('footer')).toContainText('Price difference')
+    // No price is asked for a card of the plan before.
+    expect(await phone.hasShown('This meeting size is not on sale')).toBe(false)
     for (const [path, choice] of [
       ['pay/info', /Annual pass/],
       ['package/list', /^USDT$/],

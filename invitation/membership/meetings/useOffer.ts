@@ -12,17 +12,23 @@ const isSame = (one: unknown, other: unknown) => String(one) === String(other)
 const pick = <Row>(rows: Row[] | undefined, field: keyof Row, value: unknown) =>
   rows?.find((row) => isSame(row[field], value)) ?? rows?.[0]
 
-/** What the server says to a question. Once it is another question, nothing of the earlier answer stays. */
+/**
+ * What the server says to a question. Once it is another question, nothing of the earlier answer stays: the questions that
+ * follow from it would mix one plan's card with another plan.
+ */
 function useAnswer<Question, Answer>(
   question: () => Question | undefined,
   ask: (question: Question) => Promise<Answer>,
 ) {
+  const key = computed(() => JSON.stringify(question()))
+  const answered = ref<string>()
   const answer = useRecord(async () => {
+    answered.value = key.value
     const asked = question()
     return asked && recordOf(ask(asked))
   })
-  watch(() => JSON.stringify(question()), answer.restart)
-  return answer
+  watch(key, answer.restart)
+  return { ...answer, record: computed(() => (answered.value === key.value ? answer.record.value : undefined)) }
 }
 
 /**
@@ -88,7 +94,11 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     confirm: confirmed,
     send: ({ terms }) => api.MemberOrderCreateApi(terms.order),
     empty: null,
-    done: (order) => showPaid(order?.orderId),
+    done(order) {
+      // What is on sale starts from the new membership; its plan and size are those that were bought.
+      chosen.memberPackageType = undefined
+      showPaid(order?.orderId)
+    },
   })
 
   return {
