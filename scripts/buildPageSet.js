@@ -1,6 +1,6 @@
-import legacy from '@vitejs/plugin-legacy'
 import { build, normalizePath } from 'vite'
 import { planFiles } from './chunks.js'
+import { chooseBuild, forOldWebViews } from './oldWebViews.js'
 import { pageConfig, root } from './pageSets.js'
 
 /**
@@ -10,7 +10,7 @@ import { pageConfig, root } from './pageSets.js'
 const [, , name, flag, target = name] = process.argv
 const folder = normalizePath(root + name)
 /** `--quick` leaves out the build for old web views, which takes most of the time. */
-const oldWebViews = flag === '--quick' ? [] : legacy({ targets: ['chrome >= 49', 'ios >= 10'] })
+const isQuick = flag === '--quick'
 
 const buildWith = (plugins, options) =>
   build({
@@ -66,28 +66,19 @@ const stylesInScripts = {
   },
 }
 
-/** Has the browser fetch the app's code together with the entry, which imports it only as it runs. */
-const appBesideEntry = {
-  name: 'app-beside-entry',
-  transformIndexHtml: {
-    order: 'post',
-    handler(html, { bundle }) {
-      const app = Object.values(bundle).find((file) => file.name === 'app' && !file.fileName.includes('-legacy'))
-      if (!app) return
-      return [app.fileName, ...app.imports]
-        .filter((file) => !html.includes(file))
-        .map((file) => ({
-          tag: 'link',
-          attrs: { rel: 'modulepreload', crossorigin: true, href: `./${file}` },
-          injectTo: 'head',
-        }))
-    },
-  },
-}
-
 const files = await findFiles()
-await buildWith([stylesInScripts, appBesideEntry, oldWebViews], {
-  rolldownOptions: {
-    output: { codeSplitting: { includeDependenciesRecursively: false, groups: [{ name: (id) => files.get(id) }] } },
-  },
+const inFiles = (plugins, options) =>
+  buildWith([stylesInScripts, ...plugins], {
+    ...options,
+    rolldownOptions: {
+      output: { codeSplitting: { includeDependenciesRecursively: false, groups: [{ name: (id) => files.get(id) }] } },
+    },
+  })
+
+const [old] = isQuick ? [] : await inFiles([forOldWebViews()])
+await inFiles([chooseBuild(old?.output)], {
+  target: ['chrome88', 'ios15'],
+  // It would fetch files twice in iOS before 17.
+  modulePreload: { polyfill: false },
+  emptyOutDir: isQuick,
 })

@@ -28,6 +28,12 @@ const types: Record<string, string> = {
 }
 const isText = (type: string) => /^text|json|svg/.test(type)
 
+/** The policy of the README. Only the phone's own script, which no web host adds, needs a mark. */
+const MARK = 'phone'
+const policy =
+  "default-src 'self' https: wss: data: blob:; " +
+  `script-src 'self' 'nonce-${MARK}'; style-src 'self' 'unsafe-inline'; base-uri 'self'`
+
 /** The built pages as a web server would send them: compressed, and never from a cache. */
 async function sendBuilt(folder: string, script: string, request: IncomingMessage, response: ServerResponse) {
   const path = decodeURIComponent(new URL(request.url ?? '/', 'http://phone').pathname)
@@ -39,13 +45,14 @@ async function sendBuilt(folder: string, script: string, request: IncomingMessag
     return
   }
   const body = isPageSet(path)
-    ? Buffer.from(String(content).replace(/<head[^>]*>/, (head) => `${head}<script>${script}</script>`))
+    ? Buffer.from(String(content).replace(/<head[^>]*>/, (head) => `${head}<script nonce="${MARK}">${script}</script>`))
     : content
   const zip = isText(type) && /\bgzip\b/.test(String(request.headers['accept-encoding']))
   response
     .writeHead(200, {
       'content-type': type,
       'cache-control': 'no-store',
+      'content-security-policy': policy,
       'access-control-allow-origin': '*',
       ...(zip && { 'content-encoding': 'gzip' }),
     })

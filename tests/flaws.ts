@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
 import type { Page } from '@playwright/test'
 import type axe from 'axe-core'
@@ -27,6 +28,6 @@ async function findFlaws(): Promise<string[]> {
 
 /** What no screen may have: a violation of the rules of accessibility, a slip in its text, more width than the phone. */
 export async function flawsOf(page: Page): Promise<string[]> {
-  if (!(await page.evaluate(() => 'axe' in window))) await page.addScriptTag({ path: axeFile })
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(await readFile(axeFile, 'utf8'))
   return page.evaluate(findFlaws)
 }

@@ -43,8 +43,8 @@ export function installAndroid(page: PageWindow, call: HostCall) {
     const answer = await call(name, coded ? Reflect.get(coded, field) : payload)
     if (answer === undefined) return
     const value = encode(coded ? { code: coded.code, [field]: answer } : answer)
-    // The host hands the page a line of script, so that whatever goes wrong in it is the page's own error.
-    page.setTimeout(`${replyNames[name] ?? name}(${JSON.stringify(value)})`)
+    // Called by the page's own means, so that whatever goes wrong in it is the page's own error.
+    page.setTimeout(page.Reflect.apply, 0, Reflect.get(page, replyNames[name] ?? name), page, [value])
   }
 
   const host = Object.fromEntries(
