@@ -32,6 +32,8 @@ export interface ControlTexts {
   /** For what could not be had, whether the network or the server was the reason. */
   failed: string
   reload: string
+  /** For what can't open until the page itself has been loaded again. */
+  outdated: string
   empty: string
   /** For a refused action of which the server says no more. */
   refused: string
@@ -79,6 +81,7 @@ const words: Record<string, ControlTexts> = {
     offline: '網絡異常，請稍後重試',
     failed: '加載失敗，請稍後重試',
     reload: '重新加載',
+    outdated: '需要重新加載頁面才能打開，尚未提交的內容將會丟失',
     empty: '暫無數據',
     refused: '操作失敗，請稍後重試',
     expired: '登錄已過期，請重新登錄',
@@ -119,6 +122,7 @@ const words: Record<string, ControlTexts> = {
     offline: 'Network error, please try again later',
     failed: 'Couldn’t load, please try again later',
     reload: 'Reload',
+    outdated: 'To open this, the page has to load again. What you haven’t sent yet will be lost.',
     empty: 'No data available',
     refused: 'That didn’t work, please try again later',
     expired: 'Your session has expired, please sign in again',
@@ -159,6 +163,7 @@ const words: Record<string, ControlTexts> = {
     offline: 'Error de red, inténtalo de nuevo más tarde',
     failed: 'No se pudo cargar, inténtalo más tarde',
     reload: 'Recargar',
+    outdated: 'Para abrir esto, hay que recargar la página. Se perderá lo que aún no hayas enviado.',
     empty: 'No hay datos',
     refused: 'No se pudo completar, inténtalo más tarde',
     expired: 'Tu sesión ha caducado, vuelve a iniciar sesión',
@@ -199,6 +204,7 @@ const words: Record<string, ControlTexts> = {
     offline: 'Ralat rangkaian, sila cuba lagi nanti',
     failed: 'Gagal dimuatkan, sila cuba lagi nanti',
     reload: 'Muat semula',
+    outdated: 'Untuk membukanya, halaman ini perlu dimuat semula. Apa yang belum dihantar akan hilang.',
     empty: 'Tiada data',
     refused: 'Tidak berjaya, sila cuba lagi nanti',
     expired: 'Sesi anda telah tamat, sila log masuk semula',

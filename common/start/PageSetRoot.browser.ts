@@ -1,6 +1,6 @@
 import { expect, test } from '#tests/phone'
 
-test('a page whose code can’t be loaded leaves a way out and a way on', async ({ phone, page }) => {
+test('a page whose code can’t be loaded leaves a way out and a way on', async ({ phone, page, context }) => {
   await page.route('**/assets/assets-home-*', (route) => route.abort())
   await phone.open('Tillbox')
   const reload = page.getByRole('button', { name: 'Reload' })
@@ -12,8 +12,19 @@ test('a page whose code can’t be loaded leaves a way out and a way on', async 
   await reload.click()
   await expect(page.getByText('Asset Distribution')).toBeVisible()
 
-  await page.route('**/assets/assets-coinPick-*', (route) => route.abort())
-  await page.getByRole('button', { name: 'Withdraw' }).click()
+  const withdraw = page.getByRole('button', { name: 'Withdraw' })
+  await context.setOffline(true)
+  await withdraw.click()
   await expect(page.getByText('Network error, please try again later')).toBeVisible()
+  await context.setOffline(false)
+
+  // An update has taken the file away.
+  await page.route('**/assets/assets-coinPick-*', (route) => route.fulfill({ status: 404 }))
+  await withdraw.click()
+  await expect(page.getByText('the page has to load again')).toBeVisible()
+  await page.unroute('**/assets/assets-coinPick-*')
+  await Promise.all([page.waitForEvent('load'), reload.click()])
+  await withdraw.click()
+  await phone.expectRoute('/pageCheckotCoin', { name: 'withDraw' })
   phone.problems.length = 0
 })

@@ -1,7 +1,9 @@
 import { useLatest } from '#common/composables/useLatest'
 import { useWhileShown } from '#common/composables/useWhileShown'
-import { toast } from '#common/notices/toast'
+import { tellOfMissingCode } from '#common/notices/missingCode'
 import { useShell } from '#common/shell'
+
+const loadViewer = () => import('./viewer')
 
 /** Opens pictures full-screen, from the one at `startPosition`. The viewer goes with its page. */
 export function useViewer() {
@@ -12,9 +14,9 @@ export function useViewer() {
 
   return async function view(images: string[], startPosition: number) {
     const isLatest = begin()
-    const code = await import('./viewer').catch(() => undefined)
+    const code = await loadViewer().catch(() => undefined)
     if (!isLatest()) return
-    if (!code) return toast(texts.value.offline)
+    if (!code) return tellOfMissingCode(loadViewer, texts.value)
     document.body.style.setProperty('--viewer-inset', barInset(main.BarHeight))
     viewer = code.showImagePreview({ images, startPosition, closeable: true })
   }

@@ -1,5 +1,5 @@
 import { defineComponent, h, shallowRef, watch, type Component } from 'vue'
-import { toast, useShell } from '#common'
+import { tellOfMissingCode, toast, useShell } from '#common'
 import { t, type Key } from '#shell/i18n'
 
 /**
@@ -19,7 +19,8 @@ export function popupOnDemand<Popup extends Component>(load: () => Promise<{ def
       async function fetchCode() {
         popup.value = (await load().catch(() => undefined))?.default ?? popup.value
         if (popup.value) return
-        toast(instead ? t(instead) : texts.value.offline)
+        if (instead) toast(t(instead))
+        else void tellOfMissingCode(load, texts.value)
         setShown(false)
       }
       watch(
