@@ -131,7 +131,8 @@ function openShop(prices: (number | null | Error)[], { takesUnpriced = true } = 
   return onPage(() => {
     const price = useRecord(load)
     const action = useAction({
-      take: () => (takesUnpriced || price.record.value) && { item: 'box', terms: { pays: price.record.value } },
+      take: () =>
+        (takesUnpriced || Boolean(price.record.value)) && { item: 'box', terms: { pays: price.record.value } },
       needs: [price],
       guards: [({ wait }) => (log.push('sale'), wait(sale.promise))],
       confirm: ({ wait, order }) => (log.push(`host ${order.terms.pays}`), wait(host.promise)),
