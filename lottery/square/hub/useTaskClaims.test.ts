@@ -12,7 +12,8 @@ vi.mock('./requests')
 it('shows what two tasks have brought that were claimed one right after the other', async () => {
   const ticket = (lotteryTicket: string): TicketCode => ({ lotteryTicket, lotteryPeriods: 1 })
   const answers: ((tickets: TicketCode[]) => void)[] = []
-  vi.mocked(ReceiveTicketAPI).mockImplementation(() => new Promise<TicketCode[]>((resolve) => answers.push(resolve)))
+  const ask = () => new Promise<TicketCode[]>((resolve) => answers.push(resolve))
+  vi.mocked(ReceiveTicketAPI).mockImplementation(ask as never)
   vi.mocked(LuckyTaskReceiveAPI)
     .mockResolvedValueOnce('0.1' as never)
     .mockResolvedValueOnce(0.2 as never)
