@@ -55,6 +55,14 @@ describe('a room', () => {
     expect([state.rounds.value, state.loaded.value]).toMatchObject([[{ id: 1 }], { room: { joinCount: 4 }, rule: {} }])
   })
 
+  it('takes the rounds of a load during which only the room was read', () => {
+    const state = stateAfter(reply({ roomStatus: 3 }))
+    const finish = state.beginLoad()
+    state.beginLoad()({ room: { id: 7, roomStatus: 3, joinCount: 4 } })
+    finish(reply({ roomStatus: 3, joinCount: 3 }, [round(1)]))
+    expect([state.rounds.value, state.loaded.value]).toMatchObject([[{ id: 1 }], { room: { joinCount: 4 } }])
+  })
+
   it('has one tile for each user, and seats newcomers where it is empty', () => {
     const state = stateAfter(reply({ recordVos: [{ userId: 1 }, { userId: 2 }, {}] }))
     state.takeMember({ joinOrLeave: true, userId: '1' })

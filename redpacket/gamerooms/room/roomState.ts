@@ -51,6 +51,8 @@ export function createRoomState() {
   const changes: { at: number; change: () => void }[] = []
   let lastBegun = 0
   let lastApplied = 0
+  /** The room may have been read alone since. */
+  let lastOfRoom = 0
 
   function happen(change: () => void) {
     change()
@@ -75,8 +77,10 @@ export function createRoomState() {
     const readFrom = performance.now() - READ_LAG
     return (outcome: News | undefined) => {
       if (!outcome || own < lastApplied) return false
-      lastApplied = own
-      apply(outcome)
+      if (outcome.play) lastApplied = own
+      const newerRoom = own < lastOfRoom ? loaded.value?.room : undefined
+      apply(newerRoom ? { ...outcome, room: newerRoom } : outcome)
+      lastOfRoom = Math.max(lastOfRoom, own)
       for (const { at, change } of changes) if (at > readFrom) change()
       return true
     }

@@ -120,7 +120,8 @@ export function useRoom(id: string) {
     const finish = state.beginLoad()
     const now = await findRoom(id).catch(() => undefined)
     if (!now || isLeft) return false
-    if (Number(now.roomStatus) > Number(status.value)) return load('quiet')
+    // Without the rest, the room alone would be offered with the rounds of before.
+    if (!loaded.value || Number(now.roomStatus) > Number(status.value)) return load('quiet')
     const isNews = now.joinCount !== room.value?.joinCount
     finish({ room: now })
     if (isNews) void people.ask(members.value.map(({ userId }) => userId))
