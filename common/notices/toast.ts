@@ -16,6 +16,9 @@ export function toast(text: string | undefined, duration = TOAST_TIME) {
   timer = setTimeout(() => box?.remove(), duration)
 }
 
+/** Whether a text still stands there to be read. */
+export const isToastShown = () => Boolean(box?.parentNode)
+
 /** Takes a text away that has been answered in another way. Tells whether it stood there. */
 export function hideToast(text: string): boolean {
   const stands = Boolean(text && box?.parentNode && box.textContent === text)
