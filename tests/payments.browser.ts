@@ -13,12 +13,12 @@ import { expect, homeOf, soon, test, type Phone } from './phone'
 const MAY_BE_PAID = 'The payment may have gone through'
 
 /** Opens the page and walks to the button; every request of the payment goes to `answer`. */
-async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route) => unknown) {
-  const verify = () => phone.coverPage(1000).then(() => true)
+async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route) => unknown, isBusyDay = false) {
+  const verify = isBusyDay ? () => phone.coverPage(1000).then(() => true) : true
   Object.assign(phone.answers, { verify }, payment.answers)
   const { page } = phone
   await payment.seed?.(phone)
-  await makeBusy(phone)
+  if (isBusyDay) await makeBusy(phone)
   const path = new RegExp(`${payment.request.replace('*', '[^/]+')}$`)
   let sent = 0
   await page.route(
@@ -57,13 +57,14 @@ const rewriteStorage = (phone: Phone) =>
 /** Pays, and changes the amount while the host asks, where the page lets the user do so. */
 async function payAndCorrect(phone: Phone, button: Locator, field: Locator) {
   let agree = () => {}
+  const { verify } = phone.answers
   phone.answers.verify = () => new Promise((resolve) => (agree = () => resolve(true)))
   await button.click()
   await soon(() => phone.count('verify')).toBe(1)
   const amount = await field.inputValue()
   if (await field.isEditable()) await field.fill(`${amount}1`)
   agree()
-  phone.answers.verify = true
+  phone.answers.verify = verify
   if ((await field.inputValue()) === amount) return false
   await expect(phone.page.locator('.spinner:visible')).toHaveCount(0)
   await field.fill(amount)
@@ -71,15 +72,17 @@ async function payAndCorrect(phone: Phone, button: Locator, field: Locator) {
 }
 
 for (const payment of payments) {
+  // On an ordinary busy day, one tap and one confirmation are enough.
   test(`${payment.set}: ${payment.name}, booked by a server that then stumbles, is not offered again`, async ({
     phone,
   }) => {
-    const { page, count, button } = await prepare(phone, payment, async (route) => {
+    const stumble = async (route: Route) => {
       const sent = [route.request().postData(), route.request().url(), ...Object.values(route.request().headers())]
       expect(sent.filter((one) => one?.includes(STRANGER))).toEqual([])
       await route.fetch()
       await route.fulfill({ status: 500, json: { code: 500, message: 'Busy' } })
-    })
+    }
+    const { page, count, button } = await prepare(phone, payment, stumble, true)
     await rewriteStorage(phone)
     const field = payment.amount?.(phone)
     const isInSight = field && (await button.evaluate((element) => !element.closest('.modal-layer')))

@@ -169,6 +169,9 @@ test('hostile markup runs nothing, translated or not, and only web links reach t
   expect(payloadsOf(phone, 'openUrl')).toEqual(['https://yaro.example/a'])
   expect(phone.count('openLive')).toBe(0)
   await phone.expectRoute('/column/detail', { id: '1001' })
+  // The browser reports a handler as soon as the markup is read, though nothing could run it.
+  const reports = phone.problems.filter((problem) => problem.startsWith('Executing inline event handler'))
+  expect(phone.problems.splice(0)).toEqual(reports)
 })
 
 test('what an author wrote in black, or on white, can be read in the dark', async ({ phone }) => {
