@@ -27,8 +27,9 @@ function systemPackage() {
   console.log('Installing Chromium …')
   const options = { stdio: ['ignore', 'ignore', 'inherit'] }
   execFileSync('apt-get', ['update', '-qq'], options)
-  execFileSync('apt-get', ['install', '-y', '-qq', 'chromium'], options)
-  return onPath()
+  for (const name of ['chromium-headless-shell', 'chromium']) {
+    if (spawnSync('apt-get', ['install', '-y', '-qq', name], options).status === 0) return onPath()
+  }
 }
 
 /** The Chromium for browser tests: the `CHROMIUM` setting, the one on the path, the system's, or a download. */
