@@ -210,6 +210,19 @@ it.each([
   expect(toast).toHaveBeenCalledExactlyOnceWith(words)
 })
 
+it('keeps what the user has confirmed until the phone has its network again', async () => {
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const send = vi.fn(async () => ({ code: 0 }))
+  const { run } = onPage(() => useAction({ confirm: () => true, send }))
+  void run()
+  await flushPromises()
+  expect(send).not.toHaveBeenCalled()
+  network.mockRestore()
+  dispatchEvent(new Event('online'))
+  await flushPromises()
+  expect(send).toHaveBeenCalledOnce()
+})
+
 it('wants another tap for an order that is there only after the first one', async () => {
   const send = vi.fn()
   const { run } = onPage(() => {

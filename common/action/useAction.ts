@@ -8,6 +8,7 @@ import type { ResultOf } from '../server/results'
 import { useShell } from '../shell'
 import { AttemptEnded, createAttempt, type Attempt, type Guard } from './attempt'
 import { holding, openLayers } from './layers'
+import { networkBack } from './networkBack'
 import { outcomeOf, type Outcome } from './outcomes'
 import { isNothing, judgeTerms, type Terms } from './terms'
 
@@ -102,6 +103,8 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
    * as do new entries until their figures are there.
    */
   async function isStillThere(attempt: OwnAttempt, find: () => Order) {
+    // The host's screen may have been left for another app, or in the dark.
+    if (steps.confirm) await attempt.wait(networkBack())
     const isThere = () => !steps.take || !isNothing(find())
     if (!isThere()) await haveNeeds(attempt)
     return isThere() || toast(texts.value.changed)
