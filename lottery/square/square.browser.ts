@@ -266,6 +266,7 @@ test('a popup left open overnight asks for today’s price, and takes no other',
   await inDialog(phone, '10x Draw').click()
   await soon(() => phone.hasShown('has changed')).toBe(true)
   await expect(page.getByText('Use 2 envelope(s)')).toBeVisible()
+  await expect(dialog(phone, '10x Draw')).toHaveCount(0)
   await expect(button(phone, '10x Draw')).toBeEnabled()
   expect(sent(phone, '/lottery/envelope/raffle/draw/10')).toEqual([])
 })
