@@ -17,7 +17,7 @@ export interface LoadedRecord<Result> {
   replace(): Promise<boolean>
   /** The same for another question: nothing of the earlier one stays. */
   restart(): Promise<boolean>
-  /** Waits for the load on its way, and loads only where there is no record or none could be had last. Tells whether it is there. */
+  /** Waits for the load on its way; loads only where there is no record, or the last load failed. Tells whether it is there. */
   ensure(): Promise<boolean>
 }
 
