@@ -30,6 +30,29 @@ it.each([
   page.unmount()
 })
 
+it('has what is typed take the place of the number, also where the web view sets the caret after the tap', async () => {
+  const page = mount(NumberStepper, {
+    props: { label: 'Days', modelValue: 361 },
+    global: { provide: { [shellKey]: { texts: ref({}) } } },
+    attachTo: document.body,
+  })
+  const { element } = page.get('input')
+  const selected = () => [element.selectionStart, element.selectionEnd]
+  for (const expected of [
+    [0, 3],
+    // A later tap sets the caret where it falls.
+    [3, 3],
+  ]) {
+    element.dispatchEvent(new Event('pointerdown', { bubbles: true }))
+    element.focus()
+    element.dispatchEvent(new Event('click', { bubbles: true }))
+    element.setSelectionRange(3, 3)
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(selected()).toEqual(expected)
+  }
+  page.unmount()
+})
+
 it('keeps no tap from the page below its sheet', async () => {
   const open = vi.fn()
   const stepper = () => h(NumberStepper, { label: 'Days', min: 361, modelValue: 361 })
