@@ -223,6 +223,32 @@ it('keeps what the user has confirmed until the phone has its network again', as
   expect(send).toHaveBeenCalledOnce()
 })
 
+it('sends nothing, and says so, where the network stays away after the host’s yes', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const send = vi.fn()
+  const { run, busy } = onPage(() => useAction({ confirm: () => true, send }))
+  void run()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([send.mock.calls.length, busy.value]).toEqual([0, false])
+  expect(toast).toHaveBeenCalledExactlyOnceWith(texts.offline)
+  network.mockRestore()
+  vi.useRealTimers()
+})
+
+it.each([
+  [29, ['sale'], undefined],
+  [31, [], texts.changed],
+])('asks anew with the tap for a price that is %i s old, if that is old', async (age, log, words) => {
+  const shop = openShop([100, 106])
+  await shop.price.reload()
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + age * 1000)
+  void shop.run()
+  await flushPromises()
+  expect([shop.log, vi.mocked(toast).mock.calls[0]?.[0]]).toEqual([log, words])
+  clock.mockRestore()
+})
+
 it('wants another tap for an order that is there only after the first one', async () => {
   const send = vi.fn()
   const { run } = onPage(() => {

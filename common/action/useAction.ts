@@ -51,6 +51,9 @@ export interface Settling<Order, Result> {
   missed: (result: Result, order: Order, hasLeft: boolean) => void
 }
 
+/** In milliseconds: an older price counts as unknown. */
+const OLDEST_PRICE = 30_000
+
 /** The requests that are out, by name and row. */
 const requestsOut = shallowReactive(new Set<string>())
 
@@ -84,7 +87,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
   }
 
-  const haveNeeds = (attempt: OwnAttempt) => attempt.wait(Promise.all(needs.map((one) => one.ensure())))
+  const haveNeeds = (attempt: OwnAttempt) => attempt.wait(Promise.all(needs.map((one) => one.ensure(OLDEST_PRICE))))
 
   /** The guard that what is needed is known, and no worse than it was at the tap. The order takes the terms of now. */
   async function termsHold(attempt: OwnAttempt, find: () => Order) {
@@ -104,7 +107,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
    */
   async function isStillThere(attempt: OwnAttempt, find: () => Order) {
     // The host's screen may have been left for another app, or in the dark.
-    if (steps.confirm) await attempt.wait(networkBack())
+    if ((steps.confirm || payment) && !(await attempt.wait(networkBack()))) return toast(texts.value.offline)
     const isThere = () => !steps.take || !isNothing(find())
     if (!isThere()) await haveNeeds(attempt)
     return isThere() || toast(texts.value.changed)

@@ -17,8 +17,11 @@ export interface LoadedRecord<Result> {
   replace(): Promise<boolean>
   /** The same for another question: nothing of the earlier one stays. */
   restart(): Promise<boolean>
-  /** Waits for the load on its way; loads only where there is no record, or the last load failed. Tells whether it is there. */
-  ensure(): Promise<boolean>
+  /**
+   * Waits for the load on its way; loads only where there is no record, the last load failed, or the record is older than so
+   * many milliseconds. Tells whether it is there.
+   */
+  ensure(maxAge?: number): Promise<boolean>
 }
 
 /** Whether nothing is there yet, but on its way: a grey bar (`Awaited`, or an amount of `undefined`) keeps the place. */
@@ -32,6 +35,7 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
   const failed = ref(false)
   const begin = useLatest()
   let isOutdated = false
+  let loadedAt = 0
   let newest = Promise.resolve(false)
   let loads = 0
 
@@ -47,6 +51,7 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
     if (!isLatest()) return own !== loads && newest
     if (came || isOutdated) record.value = came?.result ?? undefined
     isOutdated = false
+    loadedAt = Date.now()
     failed.value = !came
     loading.value = false
     return Boolean(came)
@@ -64,8 +69,9 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
     return reload()
   }
 
-  async function ensure() {
-    if (!loading.value && !failed.value && record.value !== undefined) return true
+  async function ensure(maxAge = Infinity) {
+    const isFresh = Date.now() - loadedAt <= maxAge
+    if (!loading.value && !failed.value && record.value !== undefined && isFresh) return true
     return (await (loading.value ? newest : reload())) && record.value !== undefined
   }
 

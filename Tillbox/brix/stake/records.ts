@@ -140,8 +140,8 @@ export interface Change extends PackageChoice {
 /** What the sheet that chooses a package gives to its page. */
 export interface Chooser {
   change?: Change
-  /** Waits for terms on their way. */
-  ensure: () => Promise<boolean>
+  /** Waits for terms on their way, and loads those that are older than so many milliseconds. */
+  ensure: (maxAge?: number) => Promise<boolean>
 }
 
 /** A change, as it travels. */

@@ -23,7 +23,7 @@ export const useChange = ({ name, sheet, rule, guards = [], send, done }: Change
     name,
     row: ({ recordId }) => recordId,
     take: () => sheet()?.change,
-    needs: [{ ensure: async () => (await sheet()?.ensure()) ?? false }],
+    needs: [{ ensure: async (maxAge) => (await sheet()?.ensure(maxAge)) ?? false }],
     guards: [withinLimit(rule), backedUp, ...guards],
     confirm: confirmedSilently,
     send: (order) => send(changeOf(order)),
