@@ -32,6 +32,8 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
   const isHostSilent = ref(false)
   const ties: (() => void)[] = []
   let sheetWasClosed = false
+  let hasTypedSince = false
+  const noteTyping = () => (hasTypedSince = true)
   let stopWaiting = () => {}
   const ending = new Promise<never>((_, reject) => (stopWaiting = () => reject(new AttemptEnded())))
   ending.catch(() => {})
@@ -61,6 +63,8 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
           () => {
             sheetWasClosed = true
             if (isAsking()) attempt.end()
+            // The order of the closed sheet shows nothing of what is typed on the page below.
+            else document.addEventListener('input', noteTyping, true)
           },
           { flush: 'sync' },
         ),
@@ -73,13 +77,18 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
           },
           { immediate: true, flush: 'sync' },
         ),
+        () => document.removeEventListener('input', noteTyping, true),
       )
     },
 
     /** Whether the user has begun something newer: other entries, or its sheet opened anew for something else. */
     isOvertaken() {
       const found = entriesOf(find())
-      return isOther(found) || (found === undefined && sheetWasClosed && Boolean(attempt.sheet?.shown.value))
+      return (
+        hasTypedSince ||
+        isOther(found) ||
+        (found === undefined && sheetWasClosed && Boolean(attempt.sheet?.shown.value))
+      )
     },
 
     async wait<Answer>(call: Promise<Answer>) {

@@ -130,6 +130,17 @@ it.each([
   }
 })
 
+it('leaves what has been typed on the page since its sheet was closed', async () => {
+  const page = openPage({ take: () => 'the sheet’s own' })
+  await pay(page)
+  page.sheet.shown.value = false
+  page.amount.value = '70'
+  document.body.dispatchEvent(new Event('input', { bubbles: true }))
+  reply.resolve('id')
+  await flushPromises()
+  expect([page.amount.value, done.mock.calls.length, question.value?.message]).toEqual(['70', 0, texts.earlierPaid])
+})
+
 it('closes also a sheet that was opened again for the same', async () => {
   const page = openPage()
   await pay(page)
