@@ -24,7 +24,8 @@ export const coveredBy =
   async ({ order, wait }) => {
     const isEnough = () => isTold(balance()) && !isShort(balance(), cost(order))
     if (isEnough()) return true
-    if ((await wait(reload())) === false) return false
-    if (!isTold(balance())) throw new RequestFailure('No balance was told', undefined, { code: -1 })
+    const hasCome = (await wait(reload())) !== false
+    // The client has no words for a refusal without any.
+    if (!hasCome || !isTold(balance())) throw new RequestFailure('No balance was told', undefined, { code: -1 })
     return isEnough() || short(order)
   }

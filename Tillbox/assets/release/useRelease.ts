@@ -55,7 +55,7 @@ export function useRelease() {
   const sheet = reactive({ visible: false, amount: 0 as Amount, coinType: 0 })
   const { busy: opening, run: open } = useAction({
     guards: [
-      ({ wait }) => decimal(claimable.value).gt(0) || wait(figures.reload()),
+      async ({ wait }) => decimal(claimable.value).gt(0) || (await wait(figures.reload())) || toast(t('SB')),
       () => isTold(claimable.value) || toast(t('SB')),
       () => decimal(claimable.value).gt(0) || toast(t('暂无可领取数量')),
     ],

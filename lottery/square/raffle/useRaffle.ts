@@ -9,6 +9,7 @@ import {
   useConfirmation,
   usePayment,
   useRecord,
+  useShell,
   type Attempt,
 } from '#common'
 import { t } from '#shell/i18n'
@@ -23,6 +24,7 @@ export interface RaffleOrder {
 
 /** From the tap to the result: the envelopes are counted anew, many draws are confirmed, and the box plays. */
 export function useRaffle(playLength: number) {
+  const { texts } = useShell()
   const balance = useRecord(() => UserEnvelopeAPI({}))
   const config = useRecord(() => DrawConfigAPI({}))
   const reload = () => Promise.all([balance.reload(), config.reload()])
@@ -39,7 +41,8 @@ export function useRaffle(playLength: number) {
 
   async function hasEnvelopes({ order: { terms }, wait }: Attempt<RaffleOrder>) {
     counting.value = true
-    if (!(await wait(balance.reload().finally(() => (counting.value = false))))) return false
+    const hasCounted = await wait(balance.reload().finally(() => (counting.value = false)))
+    if (!hasCounted) return toast(texts.value.failed)
     lacksEnvelopes.value = isShort(balance.record.value?.residualEnvelope, terms.pays)
     return !lacksEnvelopes.value
   }

@@ -8,9 +8,10 @@ export function useClaiming(figures: LoadedRecord<ListingTradeData>) {
   const isClaiming = ref(false)
   const { busy, run } = useAction({
     guards: [
-      ({ wait }) => wait(figures.reload()),
       // An empty answer doesn't say that nothing waits.
-      () => isTold(figures.record.value?.waitReceiveOrderCount) || toast(t('网络异常，请稍后重试')),
+      async ({ wait }) =>
+        ((await wait(figures.reload())) && isTold(figures.record.value?.waitReceiveOrderCount)) ||
+        toast(t('网络异常，请稍后重试')),
       () => Boolean(figures.record.value?.waitReceiveOrderCount) || toast(t('暂无可领回的订单')),
     ],
     done: () => (isClaiming.value = true),

@@ -8,6 +8,7 @@ import {
   useLookUp,
   usePayment,
   useRecord,
+  useShell,
   type Id,
   type LoadedRecord,
 } from '#common'
@@ -29,6 +30,7 @@ import { exceedsRoom, isBelowLeast, mostOf } from './rules'
 /** The join form: product, amount and quote, and what its sheet was opened with. */
 export function useJoin() {
   const main = useMainStore()
+  const { texts } = useShell()
   const balance = computed(() => main.userBalanceInfo.usdtBalance)
   const products = useRecord(() => FinanceMenuApi(USDT))
   const product = shallowRef<FinancePortfolio>()
@@ -105,7 +107,8 @@ export function useJoin() {
       async ({ order, wait }) => {
         const fits = () => !exceedsRoom(order.sum, product.value)
         // Others put in and take out: only what the server says now turns the user away.
-        return fits() || ((await wait(products.reload())) && (fits() || toast(t('剩余可投数量不足'))))
+        if (!fits() && !(await wait(products.reload()))) return toast(texts.value.failed)
+        return fits() || toast(t('剩余可投数量不足'))
       },
     ],
     done(_result, { order }) {
