@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch, watchEffect } from 'vue'
-import { followPayments, toast, usePayment, useRecord } from '#common'
+import { followPayments, toast, usePayment, useRecord, useShell } from '#common'
 import { t } from '#shell/i18n'
 import { getInviterInfoApi } from '#shell/requests'
 import type { ReceivedReward } from './records'
@@ -13,6 +13,7 @@ import { isPresent, offersTasks } from './rules'
 
 /** What the invite page knows and which of its sheets is open. `inviteCode` is one that was handed in from outside. */
 export function useInvite(inviteCode: string) {
+  const { texts } = useShell()
   const count = useRecord(() => getBeginnerRewardCountApi({}))
   const inviter = useRecord(() => getInviterInfoApi())
   const figures = useRecord(() => getInviterDataViewApi({}))
@@ -49,7 +50,8 @@ export function useInvite(inviteCode: string) {
     name: 'claim of all rewards',
     guards: [
       // There may be some by now.
-      async ({ wait }) => hasRewards() || ((await wait(count.reload())) && (hasRewards() || toast(t('暫無可領取')))),
+      async ({ wait }) => hasRewards() || (await wait(count.reload())) || toast(texts.value.failed),
+      () => hasRewards() || toast(t('暫無可領取')),
     ],
     send: () => receiveAllBeginnerRewardApi({}),
     empty: null,
