@@ -8,9 +8,16 @@ import { payments as lottery } from './payments/lottery'
 import { payments as redpacket } from './payments/redpacket'
 import { payments as wallet } from './payments/wallet'
 import { payments as zurnswap } from './payments/zurnswap'
-import { expect, homeOf, soon, test, type Phone } from './phone'
+import { after, expect, homeOf, soon, test, type Phone } from './phone'
 
 const MAY_BE_PAID = 'The payment may have gone through'
+
+/** Walks to the button, and takes the time that a user needs to read what no host asks about. */
+async function reach(phone: Phone, payment: PaymentCase) {
+  const button = await payment.reach(phone)
+  if (payment.unconfirmed) await button.waitFor().then(() => after(1000, undefined))
+  return button
+}
 
 /** Opens the page and walks to the button; every request of the payment goes to `answer`. */
 async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route) => unknown, isBusyDay = false) {
@@ -31,7 +38,17 @@ async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route
   )
   await phone.open(payment.set, homeOf(payment.set))
   await phone.navTo(payment.route, payment.query)
-  return { page, count: () => sent, button: await payment.reach(phone) }
+  const button = await reach(phone, payment)
+  // The page has stood there for a while.
+  if (isBusyDay)
+    await page.evaluate(
+      () =>
+        (Date.now = (
+          (now) => () =>
+            now() + 40_000
+        )(Date.now.bind(Date))),
+    )
+  return { page, count: () => sent, button }
 }
 
 const payments = [...wallet, ...brix, ...redpacket, ...lottery, ...zurnswap, ...city, ...invitation]
@@ -115,8 +132,7 @@ for (const payment of payments) {
     await phone.navTo(payment.route, payment.query)
     // The way to the button may end before it.
     page.setDefaultTimeout(2000)
-    await payment
-      .reach(phone)
+    await reach(phone, payment)
       .then(
         (again) => again.click(),
         () => {},

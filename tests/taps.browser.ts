@@ -47,6 +47,25 @@ test('a second tap never hits what the first one has brought under the finger un
   expect(await heard(true, [350, 900])).toEqual([900])
 })
 
+test('an impatient finger draws nothing that nobody has confirmed', async ({ phone, page }) => {
+  const draws = () => phone.requests.filter((request) => request.url().includes('/raffle/draw/'))
+  await phone.open('lottery')
+  await phone.navTo('/envelope')
+  const tapTwice = async ({ x, y }: { x: number; y: number }) => {
+    await page.mouse.click(x + 20, y + 20)
+    await page.waitForTimeout(600)
+    await page.mouse.click(x + 26, y + 14)
+  }
+  const question = page.getByRole('dialog', { name: '100x Draw' })
+  await tapTwice((await page.getByRole('button', { name: '100x Draw' }).boundingBox())!)
+  await expect(question).toBeVisible()
+  await page.waitForTimeout(1000)
+  await tapTwice((await question.getByRole('button', { name: 'Draw Later' }).boundingBox())!)
+  await expect(question).toBeHidden()
+  await page.waitForTimeout(300)
+  expect(draws()).toEqual([])
+})
+
 test('each tap on Back goes back one page', async ({ phone, page }) => {
   await phone.open('Tillbox')
   await phone.navTo('/brixDetails')

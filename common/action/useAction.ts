@@ -7,6 +7,7 @@ import type { ApiEnvelope, Id } from '../server/records'
 import type { ResultOf } from '../server/results'
 import { useShell } from '../shell'
 import { AttemptEnded, createAttempt, type Attempt, type Guard } from './attempt'
+import { isHastyTap, isSecondTap, unconfirmed } from './haste'
 import { holding, openLayers } from './layers'
 import { networkBack } from './networkBack'
 import { outcomeOf, type Outcome } from './outcomes'
@@ -45,6 +46,8 @@ export interface ActionSteps<Args extends unknown[], Order, Answer> {
 
 /** What a payment does beside the rest, as soon as its outcome is there. */
 export interface Settling<Order, Result> {
+  /** It costs nothing. */
+  isClaim?: boolean
   /** `isLast`: the user has begun nothing newer, which nothing may touch. */
   settle: (outcome: Outcome<Result>, order: Order, isLast: boolean) => void
   /** It is booked, but the user has gone on, and sees nothing of what follows. */
@@ -70,6 +73,8 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   type OwnAttempt = ReturnType<typeof createAttempt<Order>>
   const { name, needs = [], guards = [], confirm = () => true } = steps
   const { texts } = useShell()
+  /** Of a payment that no host confirms, the user's last tap is the last word. */
+  const isLastWord = payment && !steps.confirm
 
   /** Of this page, by row. */
   const attempts = shallowReactive(new Map<string, OwnAttempt>())
@@ -115,11 +120,16 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
 
   async function mayLeave(attempt: OwnAttempt, find: () => Order, row: string) {
     const stillHold = () => termsHold(attempt, find)
-    for (const guard of [stillHold, ...guards, stillHold, confirm, () => isStillThere(attempt, find)]) {
-      if ((await attempt.wait(Promise.resolve(guard(attempt)))) !== true) return false
+    if (isLastWord) unconfirmed.add(attempt)
+    try {
+      for (const guard of [stillHold, ...guards, stillHold, confirm, () => isStillThere(attempt, find)]) {
+        if ((await attempt.wait(Promise.resolve(guard(attempt)))) !== true) return false
+      }
+    } finally {
+      unconfirmed.delete(attempt)
     }
     // Another of this name may have left while this one was still asking.
-    return !requestsOut.has(outKey(row))
+    return attempt.isMeant && !requestsOut.has(outKey(row))
   }
 
   async function send(attempt: OwnAttempt, row: string): Promise<Outcome<Result>> {
@@ -152,6 +162,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   }
 
   async function run(...args: Args) {
+    if (isLastWord && isSecondTap()) return
     const find = () => steps.take?.(...args) as Order
     const seen = find()
     if (isGone || (steps.take && isNothing(seen) && !needs.length)) return
@@ -160,6 +171,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     // One that a silent host holds up gives way.
     attempts.get(row)?.end()
     const attempt = createAttempt(find, () => toast(texts.value.changed))
+    attempt.isMeant = !isLastWord || payment.isClaim || !isHastyTap()
     attempts.set(row, attempt)
     try {
       // A sheet that the same tap closes, before or after this, has handed over to the page.

@@ -18,6 +18,8 @@ export interface PaymentSteps<Args extends unknown[], Order, Answer> extends Omi
   empty: ((order: NoInfer<Order>) => void) | null
   /** The next payment may start from this one: `empty` runs only where no reply has come. */
   keepsEntries?: boolean
+  /** It only brings something, and others may be quicker: where no host confirms, only a second tap doesn't count. */
+  isClaim?: boolean
   /** Tells of a success that comes when the user has gone on, where more than "has gone through" is to be said. */
   tellLate?: (result: ResultOf<Answer>, order: NoInfer<Order>) => unknown
 }
@@ -33,6 +35,7 @@ const offered: string[] = []
 export function usePayment<Args extends unknown[] = [], Order = undefined, Answer = undefined>({
   empty,
   keepsEntries,
+  isClaim,
   tellLate,
   ...steps
 }: PaymentSteps<Args, Order, Answer>) {
@@ -63,6 +66,8 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
   }
 
   return useAction(steps, {
+    isClaim,
+
     settle(outcome, order, isLast) {
       if (outcome.is === 'refused') {
         if (outcome.reply.code !== SESSION_EXPIRED) noteChange()

@@ -12,3 +12,21 @@ test('Tab goes round inside an open sheet', async ({ phone, page }) => {
     }
   }
 })
+
+test('the second tap of an impatient finger does not close the sheet that the first one opens', async ({
+  phone,
+  page,
+}) => {
+  await phone.open('Tillbox', '/Recharge/2')
+  const opener = page.getByRole('button', { name: 'BNB Chain' })
+  const { x, y } = await opener.boundingBox().then((box) => box!)
+  const sheet = page.getByRole('dialog')
+  await page.mouse.click(x + 20, y + 20)
+  await expect(sheet).toBeVisible()
+  await page.waitForTimeout(400)
+  await page.mouse.click(x + 26, y + 16)
+  await page.waitForTimeout(400)
+  await expect(sheet).toBeVisible()
+  await page.mouse.click(20, y + 20)
+  await expect(sheet).toBeHidden()
+})

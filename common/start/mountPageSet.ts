@@ -3,6 +3,7 @@ import '../theme/base.css'
 import '../theme/vant.css'
 import { createApp, type Component } from 'vue'
 import { guardTaps } from '../action/guardTaps'
+import { watchTaps } from '../action/haste'
 import { noteReturns } from '../action/payments'
 import { pinia } from '../pinia'
 import type { ReportOptions } from '../reports/options'
@@ -20,6 +21,7 @@ export function mountPageSet({ App, shell, reports }: PageSetApp) {
   const { router } = shell.navigation
   startReports(app, router, reports)
   guardTaps()
+  watchTaps()
   noteReturns()
   app.use(pinia).use(router).provide(shellKey, shell).mount('#app')
 }

@@ -48,6 +48,7 @@ export const payments: PaymentCase[] = [
   },
   {
     name: 'redemption of a stake',
+    unconfirmed: true,
     set: 'Tillbox',
     route: '/pledge/record',
     query: { type: '2' },
@@ -72,6 +73,7 @@ export const payments: PaymentCase[] = [
   },
   {
     name: 'cancelling of a redemption',
+    unconfirmed: true,
     set: 'Tillbox',
     route: '/record',
     seed: (phone) => phone.askServer('/gral/brix/submitExchangeRedemption', {}),

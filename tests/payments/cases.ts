@@ -13,6 +13,8 @@ export interface PaymentCase {
   answers?: Record<string, unknown>
   /** What the server must hold first. */
   seed?: (phone: Phone) => Promise<unknown>
+  /** No host confirms it, and it costs something: a tap counts once its button has been in sight for a second. */
+  unconfirmed?: true
   /** The end of the request's path; `*` stands for an id. */
   request: string
   /** Leads from the opened page to the button that pays. */

@@ -21,6 +21,7 @@ const onPage = (name: string, route: string, request: string, label: string): Pa
 const cases: PaymentCase[] = [
   {
     name: 'lucky3 bet',
+    unconfirmed: true,
     set: 'lottery',
     route: '/lucky3/1',
     request: '/bet/round',
@@ -36,14 +37,15 @@ const cases: PaymentCase[] = [
   onPage('ticket claim', '/home?activeTaskTab=1', '/lottery/receive/ticket', 'Claim All'),
   onPage('ticket claim of one task', '/home?activeTaskTab=1', '/lottery/receive/ticket', 'Claim Tickets'),
   onPage('lucky value claim', '/home?activeTaskTab=2', '/lucky/task/receive', 'Claim All'),
-  onPage('gacha draw', '/gacha', '/lottery/toy/draw/1', 'Draw'),
-  onPage('raffle', '/envelope', '/raffle/draw/1', 'Single Draw'),
+  { ...onPage('gacha draw', '/gacha', '/lottery/toy/draw/1', 'Draw'), unconfirmed: true },
+  { ...onPage('raffle', '/envelope', '/raffle/draw/1', 'Single Draw'), unconfirmed: true },
   {
     ...onPage('lucky envelope exchange', '/exchange-lucky-yaro', '/lucky/yaro/exchange', 'Exchange'),
     amount: ({ page }) => page.getByRole('textbox'),
   },
   {
     name: 'gacha exchange',
+    unconfirmed: true,
     set: 'lottery',
     route: '/gacha-record/frequency',
     request: '/lottery/toy/exchange',
@@ -62,6 +64,7 @@ const cases: PaymentCase[] = [
   })),
   {
     name: 'vouchers',
+    unconfirmed: true,
     set: 'lottery',
     route: '/my-donation',
     query: { type: '2' },
@@ -73,6 +76,7 @@ const cases: PaymentCase[] = [
   },
   {
     name: 'redeem code',
+    unconfirmed: true,
     set: 'lottery',
     route: '/home',
     query: { activeTaskTab: '1' },

@@ -99,6 +99,7 @@ export const payments: PaymentCase[] = [
   },
   {
     name: 'leaving a room',
+    unconfirmed: true,
     set,
     route: '/gameRoom',
     query: { id: OWN_ROOM },
@@ -110,6 +111,7 @@ export const payments: PaymentCase[] = [
   },
   {
     name: 'round',
+    unconfirmed: true,
     set,
     route: '/gameRoom',
     query: { id: OWN_ROOM },

@@ -58,6 +58,7 @@ export const payments: PaymentCase[] = [
   },
   {
     name: 'receipt of a remittance',
+    unconfirmed: true,
     set: 'Tillbox',
     route: '/remittance/record',
     request: '/remittance/verify',

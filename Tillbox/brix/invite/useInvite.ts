@@ -48,6 +48,7 @@ export function useInvite(inviteCode: string) {
   const hasRewards = () => isPresent(count.record.value?.brixWaitReceiveAmount)
   const { busy: isReceiving, run: receiveAll } = usePayment({
     name: 'claim of all rewards',
+    isClaim: true,
     guards: [
       // There may be some by now.
       async ({ wait }) => hasRewards() || (await wait(count.reload())) || toast(texts.value.failed),

@@ -19,6 +19,7 @@ export function useTaskClaims() {
     take: (claim: TaskClaim) => claim,
     row: ({ taskCode, receiveYesterday }: TaskClaim) => taskCode ?? (receiveYesterday ? 'yesterday' : 'all'),
     empty: null,
+    isClaim: true,
   }
 
   // Several tasks may be claimed at once: what comes while the popup is open joins what it shows.

@@ -10,6 +10,7 @@ export function usePrizeClaim(steps: { take: () => PrizeClaim | undefined; guard
   const { busy: claiming, run: claim } = usePayment({
     ...steps,
     name: 'prize claim',
+    isClaim: true,
     send: ReceivePrizeAPI,
     empty: null,
     done(wins) {

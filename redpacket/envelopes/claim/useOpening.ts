@@ -53,6 +53,7 @@ export function useOpening(id: string, articleId: string) {
 
   const { busy, run: claim } = usePayment({
     name: 'claim',
+    isClaim: true,
     take: () => Boolean(id) && { redPacketId: id, ...(articleId && { articleId }) },
     guards: [backedUp],
     send(order) {

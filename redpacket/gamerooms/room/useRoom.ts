@@ -190,6 +190,7 @@ export function useRoom(id: string) {
   const isOpened = ref(false)
   const opening = usePayment({
     name: 'share',
+    isClaim: true,
     row: ({ redPacketId }) => redPacketId,
     take: ({ recordMsgPojo }: RoomPlayRecord) => recordMsgPojo && { redPacketId: recordMsgPojo.redPacketId },
     send: gameRoomManualClaim,

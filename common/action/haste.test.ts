@@ -1,0 +1,94 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+import { computed, h } from 'vue'
+import { controlTexts } from '../i18n/controlTexts'
+import { askUser, question } from '../notices/askUser'
+import QuestionDialog from '../notices/QuestionDialog.vue'
+import { shellKey } from '../shell'
+import { noteLayer, watchTaps } from './haste'
+import { usePayment, type PaymentSteps } from './usePayment'
+
+vi.mock('vant/es/popup/style', () => ({}))
+watchTaps()
+
+let now = 0
+vi.spyOn(performance, 'now').mockImplementation(() => now)
+
+async function tap(target: Element, at: number, x = 100) {
+  now = at
+  const event = new MouseEvent('click', { bubbles: true, detail: 1, clientX: x, clientY: 500 })
+  Object.defineProperty(event, 'timeStamp', { value: at })
+  target.dispatchEvent(event)
+  await flushPromises()
+}
+
+/** A page that comes at this time, with the button of a payment. */
+async function comeAt(time: number, steps: Partial<PaymentSteps<[], undefined, unknown>> = {}) {
+  now = time
+  const send = vi.fn(async () => {})
+  const setup = () => {
+    const { run } = usePayment({ name: 'draw', send, empty: null, ...steps })
+    return () => [h('button', { onClick: () => run() }, 'Draw'), h(QuestionDialog)]
+  }
+  const page = mount(
+    { setup },
+    { global: { provide: { [shellKey]: { texts: computed(() => controlTexts('en')) } } }, attachTo: document.body },
+  )
+  await flushPromises()
+  return { send, button: page.get('button').element, page }
+}
+afterEach(() => document.body.replaceChildren())
+
+it.each([
+  ['the echo of the last one', 1100, 110, 0, 0, 1],
+  ['too early, but elsewhere', 800, 200, 0, 1, 1],
+  ['after a second', 1050, 200, 1, 1, 1],
+])(
+  'hears a tap that is %s only where nothing is lost, or the host asks',
+  async (_what, time, x, paid, claimed, confirmed) => {
+    let start = 0
+    for (const [steps, sent] of [
+      [{}, paid],
+      [{ isClaim: true }, claimed],
+      [{ confirm: () => true }, confirmed],
+    ] as const) {
+      start += 10_000
+      const { send, button, page } = await comeAt(start - 5000)
+      await tap(document.body, start)
+      const next = await comeAt(start + 20, steps)
+      await tap(next.button, start + time, x)
+      expect(next.send).toHaveBeenCalledTimes(sent)
+      // What has long been there is as quick as ever.
+      await tap(button, start + time + 30, 300)
+      expect(send).toHaveBeenCalledOnce()
+      page.unmount()
+      next.page.unmount()
+    }
+  },
+)
+
+it('pays once a question below which nobody asks again has been read', async () => {
+  const guards = [({ wait }: { wait: (call: Promise<boolean>) => Promise<boolean> }) => wait(askUser(asked))]
+  const asked = { message: '100 draws?', no: 'Later', yes: 'Draw' }
+  const { send, button } = await comeAt(100_000, { guards })
+  await tap(button, 100_500)
+  const yes = () => [...document.querySelectorAll('.app-button')].pop()!
+  now = 100_520
+  await vi.waitUntil(() => question.value?.answer && yes())
+  noteLayer(document.querySelector('.modal-layer'))
+  await tap(yes(), 101_400, 300)
+  expect([send.mock.calls.length, Boolean(question.value?.answer)]).toEqual([0, true])
+  await tap(yes(), 101_600, 300)
+  expect([send.mock.calls.length, Boolean(question.value?.answer)]).toEqual([1, false])
+})
+
+it('takes a tap where a sheet has just closed for the echo of the one that has closed it', async () => {
+  const { send, button } = await comeAt(200_000)
+  await tap(document.body, 205_000)
+  now = 205_010
+  noteLayer()
+  await tap(button, 205_700, 90)
+  expect(send).not.toHaveBeenCalled()
+  await tap(button, 205_800, 160)
+  expect(send).toHaveBeenCalledOnce()
+})
