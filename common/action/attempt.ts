@@ -44,8 +44,6 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
     /** At the tap. */
     seen,
     order: seen,
-    /** Whether its tap can have been meant for what it does. */
-    isMeant: true,
     phase: 'asking' as 'asking' | 'sent' | 'following' | 'ended',
     hasLeft: false,
     sheet: undefined as Layer | undefined,

@@ -56,12 +56,21 @@ export const isSecondTap = () => tap.isSecond
 /** Whether it is one, or came before anybody can have read what it hits. */
 export const isHastyTap = () => tap.isHasty
 
-/** The attempts that no host confirms, as long as they may ask the user. */
-export const unconfirmed = new Set<{ isMeant: boolean }>()
+/** The last tap so far of a payment that no host confirms. */
+export interface LastWord {
+  isMeant: boolean
+  /** Has the user look first. */
+  refuse: () => void
+}
+/** Of the payments that may still ask the user. */
+export const lastWords = new Set<LastWord>()
 
 /** Hears a yes to a question, and tells whether it counts: where nobody asks once more, a hasty one doesn't. */
 export function takeYes() {
-  if (unconfirmed.size && isHastyTap()) return false
-  for (const attempt of unconfirmed) attempt.isMeant = true
-  return true
+  const isTaken = !lastWords.size || !isHastyTap()
+  for (const word of lastWords) {
+    if (isTaken) word.isMeant = true
+    else if (!isSecondTap()) word.refuse()
+  }
+  return isTaken
 }

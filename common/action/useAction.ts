@@ -7,7 +7,7 @@ import type { ApiEnvelope, Id } from '../server/records'
 import type { ResultOf } from '../server/results'
 import { useShell } from '../shell'
 import { AttemptEnded, createAttempt, type Attempt, type Guard } from './attempt'
-import { isHastyTap, isSecondTap, unconfirmed } from './haste'
+import { isHastyTap, isSecondTap, lastWords, type LastWord } from './haste'
 import { holding, openLayers } from './layers'
 import { networkBack } from './networkBack'
 import { outcomeOf, type Outcome } from './outcomes'
@@ -74,7 +74,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   const { name, needs = [], guards = [], confirm = () => true } = steps
   const { texts } = useShell()
   /** Of a payment that no host confirms, the user's last tap is the last word. */
-  const isLastWord = payment && !steps.confirm
+  const isLastWord = payment !== undefined && !steps.confirm
 
   /** Of this page, by row. */
   const attempts = shallowReactive(new Map<string, OwnAttempt>())
@@ -118,18 +118,19 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     return isThere() || toast(texts.value.changed)
   }
 
-  async function mayLeave(attempt: OwnAttempt, find: () => Order, row: string) {
+  async function mayLeave(attempt: OwnAttempt, find: () => Order, row: string, word?: LastWord) {
     const stillHold = () => termsHold(attempt, find)
-    if (isLastWord) unconfirmed.add(attempt)
+    const isMeant = () => !word || word.isMeant || word.refuse()
+    if (word) lastWords.add(word)
     try {
-      for (const guard of [stillHold, ...guards, stillHold, confirm, () => isStillThere(attempt, find)]) {
+      for (const guard of [stillHold, ...guards, isMeant, stillHold, confirm, () => isStillThere(attempt, find)]) {
         if ((await attempt.wait(Promise.resolve(guard(attempt)))) !== true) return false
       }
     } finally {
-      unconfirmed.delete(attempt)
+      if (word) lastWords.delete(word)
     }
     // Another of this name may have left while this one was still asking.
-    return attempt.isMeant && !requestsOut.has(outKey(row))
+    return !requestsOut.has(outKey(row))
   }
 
   async function send(attempt: OwnAttempt, row: string): Promise<Outcome<Result>> {
@@ -171,13 +172,15 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     // One that a silent host holds up gives way.
     attempts.get(row)?.end()
     const attempt = createAttempt(find, () => toast(texts.value.changed))
-    attempt.isMeant = !isLastWord || payment.isClaim || !isHastyTap()
+    const word = isLastWord
+      ? { isMeant: payment.isClaim || !isHastyTap(), refuse: () => toast(texts.value.onlyNow) }
+      : undefined
     attempts.set(row, attempt)
     try {
       // A sheet that the same tap closes, before or after this, has handed over to the page.
       await Promise.resolve().then(() => nextTick())
       attempt.belongTo(openLayers[openLayers.length - 1])
-      if (await mayLeave(attempt, find, row)) await conclude(attempt, await send(attempt, row))
+      if (await mayLeave(attempt, find, row, word)) await conclude(attempt, await send(attempt, row))
     } catch (error) {
       if (error instanceof AttemptEnded) return
       // A question of a guard or of `done`. Where it got no reply, the client has told the user.

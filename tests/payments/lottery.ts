@@ -76,7 +76,6 @@ const cases: PaymentCase[] = [
   },
   {
     name: 'redeem code',
-    unconfirmed: true,
     set: 'lottery',
     route: '/home',
     query: { activeTaskTab: '1' },
