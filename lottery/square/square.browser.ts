@@ -50,6 +50,24 @@ test('left open overnight, the hub shows the next period with its tickets and ta
   await expect(page.getByRole('listitem').filter({ hasText: 'Daily check-in' })).toContainText('(0/1)')
 })
 
+test('after a night on the hub, a win is claimed by its own period', async ({ phone }) => {
+  const { page } = phone
+  await page.clock.install()
+  await phone.open('lottery')
+  await expect(page.getByText('Tickets Today: 2')).toBeVisible()
+  await phone.askServer('/__phone/operator', 'Draw today’s lottery, with a win')
+  await page.clock.runFor(5000)
+  const claim = page.locator('.today').getByRole('button', { name: 'Claim' })
+  await expect(claim).toBeEnabled()
+  await page.route('**/lottery/today/ticket', () => never)
+  await phone.askServer('/__phone/operator', 'Let a day pass')
+  await page.clock.fastForward('08:00:00')
+  await expect(page.getByText('In Progress').last()).toBeVisible()
+  await claim.click()
+  await expect(dialog(phone, 'You Won!')).toBeVisible()
+  expect(sent(phone, '/lottery/receive/prize')).toEqual([{ lotteryPeriods: 2034 }])
+})
+
 test('a task finished on a screen of the host can be claimed on return', async ({ phone }) => {
   phone.answers.lotteryTask = async (task: unknown) => {
     await phone.chain('lotteryTask')(task)
