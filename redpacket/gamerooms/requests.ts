@@ -106,7 +106,7 @@ export interface RoomSendCountdown {
 /** What the server has accepted lately, by the room's id. */
 const accepted = new Map<string, { change: Partial<GameRoom>; at: number }>()
 
-/** For a request that changes where the user stands with a room: until reads show it, `findRoom` does. */
+/** For a request that changes a room, or where the user stands with it: until reads show it, `findRoom` does. */
 const changing =
   (send: (body: { id: Id }) => Promise<unknown>, change: Partial<GameRoom>) => async (body: { id: Id }) => {
     await resultOf(send(body))
@@ -119,7 +119,9 @@ export const gameRoomCreate = post<NewRoom, RoomDraft>('/game/room/create')
 export const gameRoomJoin = changing(post<unknown, { id: Id }>('/game/room/join'), { curUserJoin: true })
 export const gameRoomDetailJoin = post<GameRoom, { id: Id }>('/game/room/detail/join')
 export const gameRoomDetailPlay = post<RoomPlay, { id: Id }>('/game/room/detail/play')
-export const gameRoomManualStart = post<unknown, { id: Id }>('/game/room/manual/start')
+export const gameRoomManualStart = changing(post<unknown, { id: Id }>('/game/room/manual/start'), {
+  roomStatus: RoomStatus.started,
+})
 /** Sends the next round's envelope. */
 export const gameRoomManualCreate = post<unknown, { id: Id }>('/game/room/manual/create')
 export const gameRoomManualClaim = post<unknown, { redPacketId: Id }>('/game/room/manual/claim')

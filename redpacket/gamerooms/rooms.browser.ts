@@ -267,6 +267,43 @@ test('a round that is sent but not listed yet is not sent again', async ({ phone
   await expect(button(phone, /^Send Lucky Box/)).toBeDisabled()
 })
 
+test('a status notice alone shows that a round has come, and who is to send the next one', async ({ phone }) => {
+  const { page } = phone
+  // Nothing is told of the room's rounds, and of its status only that something has changed.
+  await page.routeWebSocket('**/stream/**', (socket) => {
+    const server = socket.connectToServer()
+    server.onMessage((frame) => {
+      const text = String(frame)
+      if (!text.includes('recordMsgPojo')) socket.send(text.replace(/(status\W+)true/, '$1null'))
+    })
+  })
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+  await isLive(phone)
+  for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
+    await press(phone, event)
+  await expect(button(phone, /^Send Lucky Box/)).toBeVisible()
+  for (const news of [/1\/\d.*Open/, /1\/\d.*Maestro/]) {
+    await press(phone, 'The time of this room runs out')
+    await press(phone, 'Another room starts')
+    await expect(button(phone, news)).toBeVisible()
+  }
+})
+
+test('a room that was started early stays so while reads lag behind', async ({ phone }) => {
+  const { page } = phone
+  await page.route('**/manual/start', (route) => route.fulfill({ json: { code: 0, result: null } }))
+  await page.route('**/detail/join', async (route) => {
+    const { result } = await (await route.fetch()).json()
+    await route.fulfill({ json: { code: 0, result: { ...result, mauStratDuration: 0 } } })
+  })
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+  await isLive(phone)
+  for (let guest = 0; guest < 2; guest++) await press(phone, 'A player joins this room')
+  await button(phone, 'Start early').click()
+  await expect(page.getByRole('tab', { name: 'Game Details' })).toBeVisible()
+  await expect(button(phone, 'Start early')).toBeHidden()
+})
+
 test('the initiator dissolves a room', async ({ phone }) => {
   const before = await fundsOf(phone, 1)
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })

@@ -115,13 +115,23 @@ export function useRoom(id: string) {
     void loadTurn()
   }
 
-  /** A status notice names no room, and a member notice doesn't count. One reply tells what has become of this one. */
+  /** How far the game has come: who is to send the next round, too. */
+  const progress = () => [status.value, rounds.value.length, rounds.value[0]?.luckyUserId].join()
+
+  /**
+   * A status notice names no room, and a member notice doesn't count. One reply tells what has become of a room that waits;
+   * a game moves on in its rounds.
+   */
   async function look() {
+    if (!isWaiting(status.value)) {
+      const before = progress()
+      return (await load('quiet')) && progress() !== before
+    }
     const finish = state.beginLoad()
     const now = await findRoom(id).catch(() => undefined)
     if (!now || isLeft) return false
     // Without the rest, the room alone would be offered with the rounds of before.
-    if (!loaded.value || Number(now.roomStatus) > Number(status.value)) return load('quiet')
+    if (Number(now.roomStatus) > Number(status.value)) return load('quiet')
     const isNews = now.joinCount !== room.value?.joinCount
     finish({ room: now })
     if (isNews) void people.ask(members.value.map(({ userId }) => userId))
@@ -134,7 +144,8 @@ export function useRoom(id: string) {
       load: (hasMissed) => (hasMissed ? load('quiet') : look()),
     },
     onRecord,
-    onStatus: ({ status: hasStarted }) => (hasStarted && !isWaiting(status.value)) || socket.told(),
+    // Another game's start is no news to one that has its first round.
+    onStatus: ({ status: hasStarted }) => (hasStarted && rounds.value.length > 0) || socket.told(),
     onMember(notice) {
       state.takeMember(notice)
       if (notice.joinOrLeave) void people.ask([notice.userId])
