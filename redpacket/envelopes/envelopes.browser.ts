@@ -150,6 +150,51 @@ test.describe('an envelope', () => {
     await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({ claimConditionDuration: { type: 0, limit: 24 } })
   })
 
+  test('of a post goes out without a time where none is offered for its condition', async ({ phone }) => {
+    const { page } = phone
+    await page.route('**/getClaimLimit/*', (route) =>
+      route.fulfill({ json: { code: 0, result: { limitDuration: [] } } }),
+    )
+    await open(phone, { msgType: 3 })
+    await page.getByLabel('Total amount').fill('5')
+    await page.getByLabel('Number', { exact: true }).fill('3')
+    await button(phone, /^Condition/).click()
+    await page.getByRole('dialog').getByRole('button', { name: 'Follow', exact: true }).click()
+    await button(phone, 'Generate').click()
+    await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({
+      claimConditionType: 2,
+      claimConditionDuration: null,
+    })
+  })
+
+  test('of a post that a slow host hands back fills in what the user has left alone', async ({ phone }) => {
+    const { page } = phone
+    const draft = {
+      redPacketType: 5,
+      amount: '3.69',
+      sendUnitAmount: '1.23',
+      sendCount: '3',
+      blessing: 'Hi',
+      coinType: 2,
+      claimConditionType: 2,
+      claimConditionDuration: { type: 0, limit: 12 },
+    }
+    for (const typed of ['', '7']) {
+      phone.answers.getPageArgs = after(3000, { msgType: 3, setRedPacketData: draft })
+      await phone.open('redpacket')
+      await page.getByLabel('benediction').fill('Mine')
+      await page.getByLabel('Amount').fill(typed)
+      await expect(button(phone, /12 hours/)).toBeVisible()
+      await button(phone, 'Generate').click()
+      await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({
+        ...draft,
+        blessing: 'Mine',
+        // What was typed is a total, in the token that stood beside it.
+        ...(typed && { redPacketType: 6, amount: '7', sendUnitAmount: '', coinType: 1 }),
+      })
+    }
+  })
+
   test('is claimed once, and leads on to the claim and back', async ({ phone }) => {
     const before = await balanceOf(phone, 2)
     await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
@@ -320,6 +365,31 @@ test.describe('a lucky box', () => {
     await button(phone, 'Got it').click()
     await expect(page.getByText('*Please add awards')).toBeVisible()
     await expect(page.getByLabel('Participation count')).toHaveValue('77')
+  })
+
+  test('whose reply is lost while another prize is set up keeps only that one', async ({ phone }) => {
+    const { page } = phone
+    await page.clock.install()
+    let lose = () => {}
+    const isSettingUp = new Promise<void>((resolve) => (lose = resolve))
+    await page.route('**/redPacket/create', (route) => isSettingUp.then(() => route.fulfill({ status: 502, body: '' })))
+    await open(phone, { luckyBoxSend: 1 })
+    await page.getByRole('tab', { name: 'Free draw' }).click()
+    await page.getByLabel('Participation count').fill('77')
+    for (const name of [/^End time/, 'Confirm', 'Add prize']) await button(phone, name).click()
+    await page.getByLabel('Amount per share').fill('5')
+    for (const name of ['Confirm', 'Send Lucky Box', 'I understand', /Disclaimer/, /^Agree/, 'Confirm launch'])
+      await button(phone, name).click()
+    await soon(() => bodiesOf(phone, '/redPacket/create')).toHaveLength(1)
+    // So long the sheet stays open for the reply.
+    await page.clock.fastForward(10_000)
+    await page.getByRole('dialog', { name: 'Confirm prepayment' }).getByRole('button', { name: 'Close' }).click()
+    await button(phone, 'Add prize').click()
+    lose()
+    await button(phone, 'Got it').click()
+    await page.getByLabel('Amount per share').fill('8')
+    await button(phone, 'Confirm').click()
+    await expect(button(phone, /^Awards/)).toHaveText(/^Awards\s?1\s*8 BRIX/)
   })
 
   test('is joined once, and its win is announced until the user has closed it', async ({ phone }) => {

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
+import { useRoute } from 'vue-router'
 import { followPayments, listOf, pageArg, resultOf, toast, useAction, useRecord, type GroupRow, type Id } from '#common'
 import { formatCoin } from '#shell/coins'
 import { host } from '#shell/host'
@@ -45,6 +46,18 @@ function readDraft(text: string): Partial<PostRedPacketDraft> {
   }
 }
 
+/** The draft of a post that the host hands back. A slow one does so when the form already stands there. */
+function useKept() {
+  const route = useRoute()
+  const kept = shallowRef<Partial<PostRedPacketDraft>>({})
+  watch(
+    () => route.query.data,
+    (text) => text && (kept.value = readDraft(String(text))),
+    { immediate: true },
+  )
+  return kept
+}
+
 /** Where the envelope goes. A slow host tells it after the page has shown. */
 const useChat = () =>
   computed<Chat>(() => ({
@@ -55,7 +68,7 @@ const useChat = () =>
     memberCount: pageArg('memberCount'),
   }))
 
-function useTokens(chat: Ref<Chat>, startCode: number, forgetAmount: () => void) {
+function useTokens(chat: Ref<Chat>, forgetAmount: () => void) {
   const main = useMainStore()
 
   const offered = useRecord(async () => {
@@ -70,7 +83,7 @@ function useTokens(chat: Ref<Chat>, startCode: number, forgetAmount: () => void)
   })
   watch(() => [chat.value.type, chat.value.toUid].join(), offered.restart, { immediate: true })
 
-  const code = ref<Id>(startCode)
+  const code = ref<Id>(1)
   const coins = computed(() => offered.record.value ?? [])
   const coin = useOfferedCoin(() => coins.value, code, forgetAmount)
   // Asked for beside the tokens, most of which hold the one that the form begins with.
@@ -80,31 +93,39 @@ function useTokens(chat: Ref<Chat>, startCode: number, forgetAmount: () => void)
 }
 
 /** What a claimer of a post's envelope has to do, and for how long. */
-function useCondition(kept: Partial<PostRedPacketDraft>) {
+function useCondition(kept: Ref<Partial<PostRedPacketDraft>>) {
   const options = useRecord(redPacketClaimConditions)
   void options.reload()
 
-  const condition = shallowRef<Condition>({
-    type: Number(kept.claimConditionType) || ClaimConditionType.anyone,
-    target: kept.claimConditionValue,
+  const chosen = shallowRef<Condition>()
+  const condition = computed<Condition>({
+    get: () =>
+      chosen.value ?? {
+        type: Number(kept.value.claimConditionType) || ClaimConditionType.anyone,
+        target: kept.value.claimConditionValue,
+      },
+    set(one) {
+      chosen.value = one
+      picked.value = undefined
+      void durations.restart()
+    },
   })
-  /** None where the server names no time. */
+  /** An empty list where the server offers no time. */
   const durations = useRecord(async () => {
     const limit = await resultOf(getClaimLimit(condition.value.type))
-    const choices = listOf(limit?.limitDuration).map((hours, id): ClaimDuration => ({ ...durationOf(hours), id }))
-    return choices.length ? choices : undefined
+    return limit && listOf(limit.limitDuration).map((hours, id): ClaimDuration => ({ ...durationOf(hours), id }))
   })
-  const picked = shallowRef(kept.claimConditionDuration)
+  const picked = shallowRef<ClaimDuration | null>()
   const duration = computed<ClaimDuration | null>({
-    get: () => picked.value ?? durations.record.value?.[0] ?? null,
+    get: () =>
+      picked.value ??
+      (chosen.value ? undefined : kept.value.claimConditionDuration) ??
+      durations.record.value?.[0] ??
+      null,
     set: (one) => (picked.value = one),
   })
-  const hasTime = () => condition.value.type === ClaimConditionType.anyone || Boolean(duration.value)
-
-  watch(condition, () => {
-    picked.value = undefined
-    void durations.restart()
-  })
+  const hasTime = () =>
+    condition.value.type === ClaimConditionType.anyone || Boolean(duration.value ?? durations.record.value)
 
   return {
     options,
@@ -117,29 +138,43 @@ function useCondition(kept: Partial<PostRedPacketDraft>) {
   }
 }
 
-/** The send form. `keptText` is the draft of a post that the host hands back. */
-export function useEnvelopeForm(keptText: string) {
+export function useEnvelopeForm() {
   const chat = useChat()
-  const kept = readDraft(keptText)
-  const wasNormal = isOneOf(kept.redPacketType, RedPacketType.postNormal)
-  const entries = reactive<Entries>({
-    kind: wasNormal ? Kind.normal : Kind.lucky,
-    amount: restored(wasNormal ? kept.sendUnitAmount : kept.amount, 2),
-    count: restored(kept.sendCount, 0),
-    blessing: String(kept.blessing ?? ''),
-    shieldMsg: true,
-  })
+  const kept = useKept()
+  const entries = reactive<Entries>({ kind: Kind.lucky, amount: '', count: '', blessing: '', shieldMsg: true })
   watch(
     () => entries.kind,
     () => Object.assign(entries, { amount: '', count: '' }),
+    { flush: 'sync' },
   )
 
   const rule = useRecord(getRedPacketRule)
   void rule.reload()
   followPayments(rule)
   const empty = () => void (entries.amount = '')
-  const tokens = useTokens(chat, Number(kept.coinType) || 1, empty)
+  const tokens = useTokens(chat, empty)
   const claiming = useCondition(kept)
+
+  let hasPickedCoin = false
+  function pickCoin(code: Id | undefined) {
+    if (code === undefined) return
+    hasPickedCoin = true
+    tokens.code.value = code
+  }
+
+  /** Fills in what the user has left alone. What they typed stays a total, in the token beside it. */
+  function fill({ redPacketType, amount, sendUnitAmount, sendCount, blessing, coinType }: Partial<PostRedPacketDraft>) {
+    const isNormal = isOneOf(redPacketType, RedPacketType.postNormal)
+    const count = restored(sendCount, 0)
+    if (entries.amount || entries.count || hasPickedCoin) entries.count ||= count
+    else {
+      const kind = isNormal ? Kind.normal : Kind.lucky
+      Object.assign(entries, { kind, amount: restored(isNormal ? sendUnitAmount : amount, 2), count })
+      tokens.code.value = Number(coinType) || 1
+    }
+    entries.blessing ||= String(blessing ?? '')
+  }
+  watch(kept, fill, { immediate: true })
 
   const kinds = computed(() => [
     { value: Kind.lucky, text: t('redEnvelope.BSQHB') },
@@ -218,6 +253,7 @@ export function useEnvelopeForm(keptText: string) {
     ...claiming,
     reload: () => [tokens.offered, rule, claiming.options].forEach((one) => void one.reload()),
     pickReceiver,
+    pickCoin,
     busy,
     send,
     payment,
