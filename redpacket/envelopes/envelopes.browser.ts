@@ -180,10 +180,12 @@ test.describe('an envelope', () => {
       claimConditionDuration: { type: 0, limit: 12 },
     }
     for (const typed of ['', '7']) {
-      phone.answers.getPageArgs = after(3000, { msgType: 3, setRedPacketData: draft })
+      let handOver = (_args: object) => {}
+      phone.answers.getPageArgs = new Promise<object>((resolve) => (handOver = resolve))
       await phone.open('redpacket')
       await page.getByLabel('benediction').fill('Mine')
       await page.getByLabel('Amount').fill(typed)
+      handOver({ msgType: 3, setRedPacketData: draft })
       await expect(button(phone, /12 hours/)).toBeVisible()
       await button(phone, 'Generate').click()
       await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({

@@ -138,6 +138,8 @@ export const gameRoomLeave = changing(post<unknown, { id: Id }>('/game/room/leav
 export async function findRoom(id: Id): Promise<GameRoom | undefined> {
   const room = await recordOf(gameRoomDetailJoin({ id }))
   const latest = accepted.get(String(id))
-  const isNew = latest && performance.now() - latest.at < READ_LAG
+  // A read with a later status has overtaken it.
+  const isBehind = !(Number(room?.roomStatus) > Number(latest?.change.roomStatus))
+  const isNew = latest && isBehind && performance.now() - latest.at < READ_LAG
   return room && { ...room, id: room.id ?? id, ...(isNew && latest.change) }
 }
