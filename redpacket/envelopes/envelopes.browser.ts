@@ -180,7 +180,7 @@ test.describe('an envelope', () => {
       claimConditionDuration: { type: 0, limit: 12 },
     }
     for (const typed of ['', '7']) {
-      let handOver = (_args: object) => {}
+      let handOver: (args: object) => void = () => {}
       phone.answers.getPageArgs = new Promise<object>((resolve) => (handOver = resolve))
       await phone.open('redpacket')
       await page.getByLabel('benediction').fill('Mine')
