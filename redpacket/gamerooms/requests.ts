@@ -55,6 +55,8 @@ export interface RoomPlayRecord extends RoomClaimResult {
   luckyUserId?: Id | null
   luckyUserAddress?: string | null
   recordMsgPojo?: { sendUserId?: Id; redPacketId: Id; coinType?: Code }
+  /** By the user, a moment ago. The page adds it. */
+  isOpened?: boolean
 }
 
 export interface RoomPlay {

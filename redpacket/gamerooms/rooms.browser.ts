@@ -289,6 +289,19 @@ test('a status notice alone shows that a round has come, and who is to send the 
   }
 })
 
+test('a turn shows as soon as the time for it can be read', async ({ phone }) => {
+  let readableAt = Infinity
+  await phone.page.route('**/send/countDown', (route) =>
+    Date.now() < readableAt ? route.fulfill({ json: { code: 0, result: {} } }) : route.continue(),
+  )
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+  await isLive(phone)
+  for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
+    await press(phone, event)
+  readableAt = Date.now() + 5000
+  await expect(button(phone, /^Send Lucky Box/)).toBeVisible()
+})
+
 test('a room that was started early stays so while reads lag behind', async ({ phone }) => {
   const { page } = phone
   await page.route('**/manual/start', (route) => route.fulfill({ json: { code: 0, result: null } }))

@@ -14,7 +14,7 @@ import {
 } from '#common'
 import { askToShow } from '#common/server/createApiClient'
 import { host } from '#shell/host'
-import { hasRounds, isOver, isWaiting, RoomStatus } from '../codes'
+import { hasRounds, isOver, isWaiting, READ_LAG, RoomStatus } from '../codes'
 import type { RoomRecordNotice } from '../notices'
 import {
   findRoom,
@@ -34,8 +34,8 @@ import { createRoomState, isClaimed, isSame } from './roomState'
 
 /** So often, without the channel, a room is loaded: a luck king has only seconds to send the next round. */
 const WITHOUT_CHANNEL = 5000
-/** A turn may be told before the time for it can be read. */
-const SECOND_LOOK = 2000
+/** A turn may be told before the time for it can be read: so often it is asked for again. */
+const NEXT_LOOK = 2000
 
 async function fetchRoom(id: string, known?: RoomRule) {
   const [room, play = {}, rule = {}] = await Promise.all([
@@ -59,20 +59,21 @@ export function useRoom(id: string) {
   const failed = ref(false)
 
   let isLeft = false
-  let secondLook: ReturnType<typeof setTimeout> | undefined
+  let nextLook: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => {
     isLeft = true
-    clearTimeout(secondLook)
+    clearTimeout(nextLook)
   })
 
   const sendTime = useRecord(() => gameRoomSendCountDown({ id: room.value?.id ?? id }))
 
-  async function loadTurn() {
-    clearTimeout(secondLook)
+  async function loadTurn(until = performance.now() + READ_LAG) {
+    clearTimeout(nextLook)
     if (status.value !== RoomStatus.started) return
     await sendTime.reload()
     const isMine = room.value && hasTurn({ me: ofUser('uid'), room: room.value, newest: rounds.value[0] })
-    if (isMine && !isLeft && !sendLeft.value.seconds) secondLook = setTimeout(sendTime.reload, SECOND_LOOK)
+    const isDue = isMine && !isLeft && !sendLeft.value.seconds && performance.now() < until
+    if (isDue) nextLook = setTimeout(loadTurn, NEXT_LOOK, until)
   }
 
   async function load(kind: 'awaited' | 'pulled' | 'quiet' = 'awaited') {
@@ -206,7 +207,10 @@ export function useRoom(id: string) {
     take: ({ recordMsgPojo }: RoomPlayRecord) => recordMsgPojo && { redPacketId: recordMsgPojo.redPacketId },
     send: gameRoomManualClaim,
     empty: null,
-    booked: (_result, { redPacketId }) => void loadClaim(redPacketId),
+    booked(_result, { redPacketId }) {
+      state.takeOpening(redPacketId)
+      void loadClaim(redPacketId)
+    },
     done(_result, { order }) {
       openedId.value = order.redPacketId
       isOpened.value = true
