@@ -97,7 +97,9 @@ function useCondition(kept: Ref<Partial<PostRedPacketDraft>>) {
   const options = useRecord(redPacketClaimConditions)
   void options.reload()
 
+  /** By the user. Until then, what the draft holds counts. */
   const chosen = shallowRef<Condition>()
+  const picked = shallowRef<ClaimDuration | null>()
   const condition = computed<Condition>({
     get: () =>
       chosen.value ?? {
@@ -115,7 +117,6 @@ function useCondition(kept: Ref<Partial<PostRedPacketDraft>>) {
     const limit = await resultOf(getClaimLimit(condition.value.type))
     return limit && listOf(limit.limitDuration).map((hours, id): ClaimDuration => ({ ...durationOf(hours), id }))
   })
-  const picked = shallowRef<ClaimDuration | null>()
   const duration = computed<ClaimDuration | null>({
     get: () =>
       picked.value ??

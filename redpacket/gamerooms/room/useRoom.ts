@@ -68,11 +68,11 @@ export function useRoom(id: string) {
   const sendTime = useRecord(() => gameRoomSendCountDown({ id: room.value?.id ?? id }))
 
   async function loadTurn(until = performance.now() + READ_LAG) {
-    clearTimeout(nextLook)
     if (status.value !== RoomStatus.started) return
     await sendTime.reload()
     const isMine = room.value && hasTurn({ me: ofUser('uid'), room: room.value, newest: rounds.value[0] })
     const isDue = isMine && !isLeft && !sendLeft.value.seconds && performance.now() < until
+    clearTimeout(nextLook)
     if (isDue) nextLook = setTimeout(loadTurn, NEXT_LOOK, until)
   }
 
@@ -132,7 +132,7 @@ export function useRoom(id: string) {
     const now = await findRoom(id).catch(() => undefined)
     if (!now || isLeft) return false
     // Without the rest, the room alone would be offered with the rounds of before.
-    if (Number(now.roomStatus) > Number(status.value)) return load('quiet')
+    if (!loaded.value || Number(now.roomStatus) > Number(status.value)) return load('quiet')
     const isNews = now.joinCount !== room.value?.joinCount
     finish({ room: now })
     if (isNews) void people.ask(members.value.map(({ userId }) => userId))
