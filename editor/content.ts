@@ -1,6 +1,6 @@
 /** The host's document in the editable element, and the selection in it. */
 
-const editor = document.getElementById('editor') as HTMLElement
+let editor = document.getElementById('editor') as HTMLElement
 
 let savedSelection: Range | undefined
 
@@ -11,6 +11,13 @@ function selectedRange(): Range | undefined {
 }
 
 function select(range: Range) {
+  const current = selectedRange()
+  const isSame =
+    current &&
+    !current.compareBoundaryPoints(Range.START_TO_START, range) &&
+    !current.compareBoundaryPoints(Range.END_TO_END, range)
+  // Selecting the same place again would lose the formats that were switched on for the next letter.
+  if (isSame) return
   const selection = getSelection()
   selection?.removeAllRanges()
   selection?.addRange(range)
@@ -64,14 +71,15 @@ function parse(markup: string): DocumentFragment {
 }
 
 export function setContent(markup: string) {
-  const isWriting = document.activeElement === editor
   savedSelection = undefined
-  // Putting the element in again clears its undo history. With the old document's history, "redo" would write
-  // old text into the new document.
-  document.body.insertBefore(editor, editor.nextSibling)
-  editor.textContent = ''
+  // A new element, since the undo history belongs to the old one: "undo" and "redo" would write its text into the new
+  // document. It takes the focus over before the old one goes, so that the keyboard stays.
+  const old = editor
+  editor = old.cloneNode(false) as HTMLElement
   editor.appendChild(parse(markup))
-  if (isWriting) editor.focus()
+  old.parentNode?.insertBefore(editor, old)
+  if (document.activeElement === old) editor.focus()
+  old.parentNode?.removeChild(old)
 }
 
 /** Inserts at the caret, or at the end while the user has not tapped into the text yet. */
@@ -97,35 +105,69 @@ export function saveSelection() {
 export function restoreSelection() {
   const saved = savedSelection
   savedSelection = undefined
-  if (!saved) return
-  const current = selectedRange()
-  const isSame =
-    current &&
-    !current.compareBoundaryPoints(Range.START_TO_START, saved) &&
-    !current.compareBoundaryPoints(Range.END_TO_END, saved)
-  // Selecting the same place again would lose the formats that were switched on for the next letter.
-  if (!isSame) select(saved)
+  if (saved) select(saved)
 }
 
-/** A place in the text: the characters before it, and whether a piece of text begins there. */
+/**
+ * A place in the document: the characters before it, the pictures and line breaks between the last of these and the
+ * place, and whether it belongs to what comes next, not to what came last.
+ */
 interface Place {
   characters: number
+  others: number
   isStart: boolean
+}
+
+/** The breaks between the lines of loaded markup don't count, nor what indents these: commands drop some of it. */
+const withoutBreaks = (text: string) => text.replace(/\n[ \t]*/g, '')
+
+/** The texts, pictures and line breaks, in their order. */
+function pieces(): Node[] {
+  const found: Node[] = []
+  const nodes = document.createTreeWalker(editor, NodeFilter.SHOW_TEXT | NodeFilter.SHOW_ELEMENT)
+  while (nodes.nextNode()) {
+    const node = nodes.currentNode
+    if (node instanceof Element ? node.matches('img,br') : withoutBreaks(node.nodeValue ?? '')) found.push(node)
+  }
+  return found
 }
 
 function placeOf(node: Node, offset: number): Place {
   const before = document.createRange()
   before.selectNodeContents(editor)
   before.setEnd(node, offset)
-  return { characters: before.toString().length, isStart: node instanceof Text && offset === 0 }
+  let others = 0
+  for (const piece of pieces()) {
+    if (before.comparePoint(piece, 0) > 0) break
+    if (piece instanceof Element) others++
+    else if (piece !== node || offset) others = 0
+  }
+  const last = node.childNodes[offset - 1]
+  const isLineStart = last ? last instanceof Element && last.matches(`br,${blocks}`) : node.hasChildNodes()
+  return {
+    characters: withoutBreaks(before.toString()).length,
+    others,
+    isStart: node instanceof Text ? offset === 0 : isLineStart,
+  }
 }
 
-function find({ characters, isStart }: Place): [Node, number] {
-  const texts = document.createTreeWalker(editor, NodeFilter.SHOW_TEXT)
-  while (texts.nextNode()) {
-    const length = texts.currentNode.nodeValue?.length ?? 0
-    if (isStart ? characters < length : characters <= length) return [texts.currentNode, characters]
-    characters -= length
+function find({ characters, others, isStart }: Place): [Node, number] {
+  for (const piece of pieces()) {
+    if (piece instanceof Text) {
+      const { length } = withoutBreaks(piece.data)
+      if (characters < length || (characters === length && !others && !isStart)) {
+        const character = /(?:\n[ \t]*)*[^\n]/g
+        for (let left = characters || 1; left; left--) character.exec(piece.data)
+        return [piece, characters ? character.lastIndex : character.lastIndex - 1]
+      }
+      characters -= length
+    } else if (!characters) {
+      const around = document.createRange()
+      around.selectNode(piece)
+      if (!others) return [around.startContainer, around.startOffset]
+      others--
+      if (!others && !isStart) return [around.endContainer, around.endOffset]
+    }
   }
   return [editor, editor.childNodes.length]
 }
@@ -139,7 +181,7 @@ function selectPlaces(start: Place, end: Place) {
 
 /**
  * Runs an editing command that leaves the text as it is. Where the web view makes new elements for a line, as for
- * a list, it may put the caret at the line's start; this puts it back.
+ * a list, it may put the caret at the line's start or into another line; this puts it back.
  */
 export function keepSelection(command: () => void) {
   const places = () => {
@@ -149,17 +191,28 @@ export function keepSelection(command: () => void) {
   const before = places()
   command()
   const after = places()
-  if (!before || before.every(({ characters }, index) => characters === after?.[index].characters)) return
-  selectPlaces(before[0], before[1])
+  const isSame = ({ characters, isStart }: Place, index: number) =>
+    characters === after?.[index].characters && isStart === after[index].isStart
+  if (before && !before.every(isSame)) selectPlaces(before[0], before[1])
 }
 
-/** Selects a word that the caret stands in or behind. */
-export function selectAtCaret(word: string) {
+/** Selects a word that the caret stands in or behind. Returns the number of characters before it. */
+export function selectAtCaret(word: string): number | undefined {
   const caret = selectedRange()
-  if (!caret?.collapsed) return
+  if (!caret?.collapsed) return undefined
   const { characters } = placeOf(caret.startContainer, caret.startOffset)
-  const start = editor.textContent.lastIndexOf(word, characters)
+  const text = withoutBreaks(editor.textContent)
+  const isBehind = text.slice(0, characters).endsWith(word)
+  const start = isBehind ? characters - word.length : text.lastIndexOf(word, characters - 1)
   const end = start + word.length
-  if (start < 0 || end < characters) return
-  selectPlaces({ characters: start, isStart: true }, { characters: end, isStart: false })
+  if (start < 0 || start >= characters || end < characters) return undefined
+  // No picture or empty line before the word belongs to it.
+  selectPlaces({ characters: start, others: Infinity, isStart: true }, { characters: end, others: 0, isStart: false })
+  return start
+}
+
+/** Puts the caret behind so many characters. */
+export function moveCaret(characters: number) {
+  const place = { characters, others: 0, isStart: false }
+  selectPlaces(place, place)
 }

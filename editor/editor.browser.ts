@@ -76,6 +76,9 @@ class Host {
         if (caret < 0) continue
         text.deleteData(caret, 1)
         getSelection()?.collapse(text, caret)
+        if (text.data) return
+        getSelection()?.collapse(text.parentNode, Array.from(text.parentNode!.childNodes).indexOf(text))
+        text.remove()
         return
       }
     })
@@ -273,6 +276,31 @@ test('writing goes on where it was after a line becomes a list', async ({ host }
   expect(await host.content()).toBe('<ul><li>Milk, eggs</li></ul>')
 })
 
+const besides: [start: string, call: Call, result: string][] = [
+  // A line without text.
+  ['<ol><li>one</li></ol><ul><li>|<br></li></ul>', ['setNumbers'], '<ol><li>one</li><li>^</li></ol>'],
+  [`<p>${smile}|</p><p>one</p>`, ['setJustifyRight'], `<p style="text-align: right;">${smile}^</p><p>one</p>`],
+  [`<p>one</p><p>${smile}|two</p>`, ['setHeading', 2], '<p>one</p><h2>^two</h2>'],
+  // Markup with breaks between the blocks.
+  [
+    '<ul><li>one</li></ul>\n<p>two|</p>\n<p>three</p>',
+    ['setBullets'],
+    '<ul><li>one</li><li>two^</li></ul>\n\n<p>three</p>',
+  ],
+]
+
+test('writing goes on in its line after a command', async ({ host }) => {
+  for (const [start, call, result] of besides) {
+    await test.step(`${start} ${call.join()}`, async () => {
+      await host.load(start)
+      await host.call(...call)
+      await host.reports()
+      await host.type('^')
+      expect(await host.content()).toBe(result)
+    })
+  }
+})
+
 test('a colour goes to the saved selection, and the next one to where the user is by then', async ({ host }) => {
   await host.load('<p>one| two</p>')
   await host.page.keyboard.press('Control+Shift+ArrowLeft')
@@ -295,6 +323,22 @@ test('a loaded document starts without the undo history of the old one', async (
   await host.call('setContent', '<p>new</p>')
   for (const step of ['undo', 'undo', 'redo', 'redo'] as const) await host.call(step)
   expect(await host.content()).toBe('<p>new</p>')
+})
+
+test('writing, commands and reports go on after each loaded document', async ({ host }) => {
+  await host.type('first')
+  await host.page.evaluate(() => (document.getElementById('editor')!.style.fontSize = '20px'))
+  for (const name of ['second', 'third']) {
+    await host.call('setContent', `<p>${name}</p>`)
+    await host.reports()
+    // Without a tap: the focus has stayed.
+    await host.page.keyboard.type('a ')
+    await host.page.keyboard.press('Shift+End')
+    await host.call('setBold')
+    expect(await host.reports()).toEqual(['bold,justifyLeft,p'])
+    expect(await host.content()).toBe(`<p>a <b>${name}</b></p>`)
+  }
+  await expect(host.page.locator('#editor')).toHaveCSS('font-size', '20px')
 })
 
 test('nothing in a loaded document runs, and all that the editor writes stays', async ({ host }) => {
@@ -380,6 +424,44 @@ test('a word that the keyboard holds open stands there once after a command', as
       for (const call of calls) await host.call(...call)
       for (const text of then.slice(0, -1)) await hold(text)
       await commit(then[then.length - 1])
+      await host.type('^')
+      expect((await host.content()).replace(/&nbsp;/g, ' ')).toBe(result)
+    })
+  }
+})
+
+/** A document, the open word in it, the host's call, what the keyboard sends, and the document after Enter and "^". */
+const neighbours: [start: string, held: string, call: Call, then: string[], result: string][] = [
+  [
+    '<p>1:|</p><p>Call Mum</p>',
+    'Milk',
+    bullets,
+    ['Milk'],
+    '<div><ul><li>1:Milk</li><li>^</li></ul></div><p>Call Mum</p>',
+  ],
+  // Text that begins alike.
+  ['<p>|milkshake</p><p>mi</p>', 'milk', heading, ['milks '], '<h2>milks </h2><h2>^milkshake</h2><p>mi</p>'],
+  [
+    '<p>|nana</p><p>ba</p>',
+    'bana',
+    ['setBlockquote'],
+    ['banan', 'bana'],
+    '<blockquote>bana</blockquote><blockquote>^nana</blockquote><p>ba</p>',
+  ],
+  ['<p>a</p><p><br></p><p>|am</p>', 'I', heading, ['I'], '<p>a</p><p><br></p><h2>I</h2><h2>^am</h2>'],
+]
+
+test('what the keyboard sends after a command leaves the text around the word alone', async ({ host }) => {
+  const { hold, commit } = await host.keyboard()
+  for (const [start, held, call, then, result] of neighbours) {
+    await test.step(`${start} ${held}, ${call.join()}, ${then.join()}`, async () => {
+      await host.load(start)
+      await host.page.locator('#editor').focus()
+      await hold(held)
+      await host.call(...call)
+      for (const text of then.slice(0, -1)) await hold(text)
+      await commit(then[then.length - 1])
+      await host.page.keyboard.press('Enter')
       await host.type('^')
       expect((await host.content()).replace(/&nbsp;/g, ' ')).toBe(result)
     })

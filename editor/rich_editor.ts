@@ -2,7 +2,7 @@ import './style.css'
 import { getContent, insertMarkup, keepSelection, restoreSelection, saveSelection, setContent } from './content'
 import { flattenHeading } from './heading'
 import { image, video } from './markup'
-import './openWord'
+import { forgetOpenWord } from './openWord'
 
 const reportDelay = 50
 
@@ -53,7 +53,10 @@ const RE = {
   _lastStateSent: undefined as string | undefined,
 
   getContent,
-  setContent,
+  setContent(markup: string) {
+    setContent(markup)
+    forgetOpenWord()
+  },
   saveSelection,
   restoreSelection,
   insertMarkup,
