@@ -66,6 +66,20 @@ const stylesInScripts = {
   },
 }
 
+/**
+ * What a script imports comes beside it, and not only after it. The bundler has links fetch it, but WebKit never asks again
+ * for what a link has failed to bring. Here the script itself asks once more for what got lost.
+ */
+const neededFilesAhead = {
+  name: 'needed-files-ahead',
+  enforce: 'pre',
+  load(id) {
+    if (id !== '\0vite/preload-helper.js') return
+    return `export const __vitePreload = (load, files = [], importer) =>
+      Promise.all(files.map((file) => import(/* @vite-ignore */ new URL(file, importer).href).catch(() => {}))).then(load)`
+  },
+}
+
 const files = await findFiles()
 const inFiles = (plugins, options) =>
   buildWith([stylesInScripts, ...plugins], {
@@ -76,9 +90,9 @@ const inFiles = (plugins, options) =>
   })
 
 const [old] = isQuick ? [] : await inFiles([forOldWebViews()])
-await inFiles([chooseBuild(old?.output)], {
+await inFiles([neededFilesAhead, chooseBuild(old?.output)], {
   target: ['chrome88', 'ios15'],
-  // It would fetch files twice in iOS before 17.
+  // The pages have no links that it could help.
   modulePreload: { polyfill: false },
   emptyOutDir: isQuick,
 })

@@ -1,6 +1,6 @@
 import { expect, homeOf, pageSets, soon, test, type PageSet, type Phone } from './phone'
 
-/** Opens a home, and tells which scripts it took, but for the one that chooses among the two builds. */
+/** Opens a home, and tells which scripts it took beside those that the page itself names. */
 async function scriptsOf(phone: Phone, set: PageSet) {
   const { page } = phone
   const scripts: string[] = []
@@ -9,19 +9,20 @@ async function scriptsOf(phone: Phone, set: PageSet) {
   await expect(page.locator('.page-header')).toHaveCSS('position', /sticky|fixed/)
   await soon(() => phone.requests.length).toBeGreaterThan(0)
   await expect(page.locator('.skeleton-bar:visible, .failed-state')).toHaveCount(0)
-  return scripts.filter((address) => !address.includes('/chooseBuild-'))
+  const html = await (await page.request.get(page.url())).text()
+  return scripts.filter((address) => !html.includes(`src="./assets/${address.split('/').pop()}"`))
 }
 
 for (const set of pageSets) {
   test(`${set} starts in web views of 2020, from the build for them alone`, async ({ phone, page }) => {
     await page.addInitScript(() => {
-      const supports = CSS.supports.bind(CSS) as (...condition: string[]) => boolean
-      CSS.supports = (...condition: string[]) => condition[0] !== 'aspect-ratio' && supports(...condition)
+      const supports = CSS.supports.bind(CSS)
+      CSS.supports = (condition: string) => !condition.includes('aspect-ratio') && supports(condition)
     })
-    // They don't know this condition, so that it never holds.
-    await page.emulateMedia({ forcedColors: 'active' })
     const scripts = await scriptsOf(phone, set)
     expect(scripts.filter((address) => !address.includes('-legacy'))).toEqual([])
+    expect(phone.count('getToken')).toBe(1)
+    phone.problems.splice(0).forEach((problem) => expect(problem).toContain('takes the old build'))
   })
 }
 

@@ -141,3 +141,27 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
     })
   })
 }
+
+test('a file that gets lost at the start costs a moment, not the page', async ({ phone, page }) => {
+  /** Each file that fits gets lost so many times. */
+  async function openWithout(files: RegExp, times: number) {
+    const losses: Record<string, number> = {}
+    await page.route(files, (route) => {
+      const address = route.request().url()
+      losses[address] = (losses[address] ?? 0) + 1
+      return losses[address] > times ? route.continue() : route.fulfill({ status: 503 })
+    })
+    await phone.open('redpacket')
+    await expect(page.getByRole('button', { name: 'Generate Lucky Box' })).toBeVisible()
+    expect(phone.count('getToken')).toBe(1)
+    await page.unroute(files)
+  }
+
+  await openWithout(/chooseBuild/, 1)
+  await openWithout(/assets\/(?!chooseBuild)/, 1)
+  // Only loading the page anew helps then, as always in web views that remember a loss.
+  await openWithout(/assets\/index/, 3)
+  // What a link has failed to bring, iPhones never ask for again.
+  await expect(page.locator('link[rel*=preload]')).toHaveCount(0)
+  phone.problems.length = 0
+})
