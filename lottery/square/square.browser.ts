@@ -50,22 +50,32 @@ test('left open overnight, the hub shows the next period with its tickets and ta
   await expect(page.getByRole('listitem').filter({ hasText: 'Daily check-in' })).toContainText('(0/1)')
 })
 
-test('after a night on the hub, a win is claimed by its own period', async ({ phone }) => {
+test('after a night on the hub, nothing is claimed by what it showed the day before', async ({ phone }) => {
   const { page } = phone
   await page.clock.install()
   await phone.open('lottery')
-  await expect(page.getByText('Tickets Today: 2')).toBeVisible()
+  const yesterday = page.locator('.yesterday')
+  await yesterday.getByRole('button').click()
+  await inDialog(phone, 'Close').click()
+  await expect(yesterday).toContainText('0 sheet')
+  await phone.chain('lotteryTask')({ taskCode: 'LOTTERY_DAILY_SIGN' })
   await phone.askServer('/__phone/operator', 'Draw today’s lottery, with a win')
   await page.clock.runFor(5000)
   const claim = page.locator('.today').getByRole('button', { name: 'Claim' })
   await expect(claim).toBeEnabled()
-  await page.route('**/lottery/today/ticket', () => never)
+
+  let answer = () => {}
+  const isTapped = new Promise<void>((resolve) => (answer = resolve))
+  for (const path of ['today/ticket', 'task'])
+    await page.route(`**/lottery/${path}`, (route) => isTapped.then(() => route.continue()))
   await phone.askServer('/__phone/operator', 'Let a day pass')
   await page.clock.fastForward('08:00:00')
   await expect(page.getByText('In Progress').last()).toBeVisible()
-  await claim.click()
-  await expect(dialog(phone, 'You Won!')).toBeVisible()
-  expect(sent(phone, '/lottery/receive/prize')).toEqual([{ lotteryPeriods: 2034 }])
+  await expect(claim).toBeHidden()
+  await yesterday.getByRole('button').click()
+  answer()
+  await soon(() => sent(phone, '/lottery/receive/ticket')).toHaveLength(2)
+  expect(sent(phone, '/lottery/receive/ticket')[1]).toEqual({ receiveYesterday: true })
 })
 
 test('a task finished on a screen of the host can be claimed on return', async ({ phone }) => {

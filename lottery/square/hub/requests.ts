@@ -1,6 +1,4 @@
-import { listed, resultOf, type Amount, type Id } from '#common'
-import { askToShow } from '#common/server/createApiClient'
-import { CurrentInfoAPI } from '#shell/requests'
+import { listed, type Amount, type Id } from '#common'
 import { post, postBare } from '#shell/server'
 import type { TicketCode } from '../tickets/requests'
 
@@ -17,8 +15,6 @@ export interface TodayTicketInfo {
   /** Winning tickets by prize level. */
   prizeMap?: Partial<Record<number, number>>
   waitReceive?: boolean
-  /** Where prizes wait, the period in which they were won. `loadToday` adds it. */
-  lotteryPeriods?: Id
 }
 
 export interface RecentWinner {
@@ -82,7 +78,7 @@ interface Visit {
 }
 
 export const PrizePoolAPI = post<PrizePool>('/lottery/prize/pool')
-const TodayTicketAPI = post<TodayTicketInfo>('/lottery/today/ticket')
+export const TodayTicketAPI = post<TodayTicketInfo>('/lottery/today/ticket')
 export const RecentWinnerAPI = listed(post<RecentWinner[]>('/lottery/recent/winner'))
 export const visitAddLog = post<unknown, Visit>('/visit/addLog')
 
@@ -92,11 +88,3 @@ export const ReceiveTicketAPI = listed(post<TicketCode[], TaskClaim>('/lottery/r
 export const LuckyTaskReceiveAPI = post<Amount, TaskClaim>('/lucky/task/receive')
 
 export const RedeemCodeAPI = postBare<RedeemResult>('/lottery/exchange/')
-
-/** After a night, the period that the page shows may be older than the tickets, or newer: prizes that wait bring their own. */
-export async function loadToday(): Promise<TodayTicketInfo | undefined> {
-  const today = await resultOf(TodayTicketAPI({}))
-  if (!today?.waitReceive) return today
-  const now = await resultOf(askToShow(CurrentInfoAPI))
-  return { ...today, lotteryPeriods: (now?.drawRecord ?? now)?.lotteryPeriods }
-}
