@@ -46,18 +46,6 @@ function readDraft(text: string): Partial<PostRedPacketDraft> {
   }
 }
 
-/** The draft of a post that the host hands back. A slow one does so when the form already stands there. */
-function useKept() {
-  const route = useRoute()
-  const kept = shallowRef<Partial<PostRedPacketDraft>>({})
-  watch(
-    () => route.query.data,
-    (text) => text && (kept.value = readDraft(String(text))),
-    { immediate: true },
-  )
-  return kept
-}
-
 /** Where the envelope goes. A slow host tells it after the page has shown. */
 const useChat = () =>
   computed<Chat>(() => ({
@@ -93,44 +81,35 @@ function useTokens(chat: Ref<Chat>, forgetAmount: () => void) {
 }
 
 /** What a claimer of a post's envelope has to do, and for how long. */
-function useCondition(kept: Ref<Partial<PostRedPacketDraft>>) {
+function useCondition() {
   const options = useRecord(redPacketClaimConditions)
   void options.reload()
 
-  /** By the user. Until then, what the draft holds counts. */
-  const chosen = shallowRef<Condition>()
-  const picked = shallowRef<ClaimDuration | null>()
-  const condition = computed<Condition>({
-    get: () =>
-      chosen.value ?? {
-        type: Number(kept.value.claimConditionType) || ClaimConditionType.anyone,
-        target: kept.value.claimConditionValue,
-      },
-    set(one) {
-      chosen.value = one
-      picked.value = undefined
-      void durations.restart()
-    },
-  })
+  const condition = shallowRef<Condition>({ type: ClaimConditionType.anyone })
   /** An empty list where the server offers no time. */
   const durations = useRecord(async () => {
     const limit = await resultOf(getClaimLimit(condition.value.type))
     return limit && listOf(limit.limitDuration).map((hours, id): ClaimDuration => ({ ...durationOf(hours), id }))
   })
+  const picked = shallowRef<ClaimDuration | null>()
   const duration = computed<ClaimDuration | null>({
-    get: () =>
-      picked.value ??
-      (chosen.value ? undefined : kept.value.claimConditionDuration) ??
-      durations.record.value?.[0] ??
-      null,
+    get: () => picked.value ?? durations.record.value?.[0] ?? null,
     set: (one) => (picked.value = one),
   })
   const hasTime = () =>
     condition.value.type === ClaimConditionType.anyone || Boolean(duration.value ?? durations.record.value)
 
+  /** Each condition has times of its own. */
+  function pickCondition(one: Condition) {
+    condition.value = one
+    picked.value = undefined
+    void durations.restart()
+  }
+
   return {
     options,
     condition,
+    pickCondition,
     durations,
     duration,
     /** Nobody can keep a condition for a time that is not known. */
@@ -141,7 +120,6 @@ function useCondition(kept: Ref<Partial<PostRedPacketDraft>>) {
 
 export function useEnvelopeForm() {
   const chat = useChat()
-  const kept = useKept()
   const entries = reactive<Entries>({ kind: Kind.lucky, amount: '', count: '', blessing: '', shieldMsg: true })
   watch(
     () => entries.kind,
@@ -154,7 +132,7 @@ export function useEnvelopeForm() {
   followPayments(rule)
   const empty = () => void (entries.amount = '')
   const tokens = useTokens(chat, empty)
-  const claiming = useCondition(kept)
+  const claiming = useCondition()
 
   let hasPickedCoin = false
   function pickCoin(code: Id | undefined) {
@@ -163,19 +141,30 @@ export function useEnvelopeForm() {
     tokens.code.value = code
   }
 
-  /** Fills in what the user has left alone. What they typed stays a total, in the token beside it. */
-  function fill({ redPacketType, amount, sendUnitAmount, sendCount, blessing, coinType }: Partial<PostRedPacketDraft>) {
-    const isNormal = isOneOf(redPacketType, RedPacketType.postNormal)
-    const count = restored(sendCount, 0)
-    if (entries.amount || entries.count || hasPickedCoin) entries.count ||= count
-    else {
-      const kind = isNormal ? Kind.normal : Kind.lucky
-      Object.assign(entries, { kind, amount: restored(isNormal ? sendUnitAmount : amount, 2), count })
-      tokens.code.value = Number(coinType) || 1
+  /** The draft of a post. What the user has typed before it came stays: a total, in the token beside it. */
+  function fill(draft: Partial<PostRedPacketDraft>) {
+    if (!entries.amount && !hasPickedCoin) {
+      const isNormal = isOneOf(draft.redPacketType, RedPacketType.postNormal)
+      entries.kind = isNormal ? Kind.normal : Kind.lucky
+      entries.amount = restored(isNormal ? draft.sendUnitAmount : draft.amount, 2)
+      tokens.code.value = Number(draft.coinType) || 1
     }
-    entries.blessing ||= String(blessing ?? '')
+    entries.count = restored(draft.sendCount, 0)
+    entries.blessing ||= String(draft.blessing ?? '')
+    claiming.condition.value = {
+      type: Number(draft.claimConditionType) || ClaimConditionType.anyone,
+      target: draft.claimConditionValue,
+    }
+    claiming.duration.value = draft.claimConditionDuration ?? null
   }
-  watch(kept, fill, { immediate: true })
+  // A slow host hands it over when the form already stands there, but only together with the chat: until then, the form has
+  // no kinds, count or condition to choose.
+  const route = useRoute()
+  watch(
+    () => route.query.data,
+    (text) => text && fill(readDraft(String(text))),
+    { immediate: true },
+  )
 
   const kinds = computed(() => [
     { value: Kind.lucky, text: t('redEnvelope.BSQHB') },
