@@ -55,8 +55,6 @@ export interface RoomPlayRecord extends RoomClaimResult {
   luckyUserId?: Id | null
   luckyUserAddress?: string | null
   recordMsgPojo?: { sendUserId?: Id; redPacketId: Id; coinType?: Code }
-  /** By the user, a moment ago. The page adds it. */
-  isOpened?: boolean
 }
 
 export interface RoomPlay {
@@ -141,7 +139,7 @@ export async function findRoom(id: Id): Promise<GameRoom | undefined> {
   const room = await recordOf(gameRoomDetailJoin({ id }))
   const latest = accepted.get(String(id))
   // A read with a later status has overtaken it.
-  const isBehind = !(Number(room?.roomStatus) > Number(latest?.change.roomStatus))
-  const isNew = latest && isBehind && performance.now() - latest.at < READ_LAG
+  const isPast = Number(room?.roomStatus) > Number(latest?.change.roomStatus)
+  const isNew = latest && !isPast && performance.now() - latest.at < READ_LAG
   return room && { ...room, id: room.id ?? id, ...(isNew && latest.change) }
 }

@@ -30,13 +30,12 @@ describe('a room', () => {
     const early = state.beginLoad()
     state.takeMember({ joinOrLeave: true, userId: 'me' })
     state.takeRecord(round(1))
-    state.takeOpening('e1')
     state.takeClaim('e1', { curLoginUserClaim: '2.5' })
     const finish = load === 'on its way' ? early : state.beginLoad()
     finish(reply({}))
     expect(state.status.value).toBe(3)
     expect(state.members.value).toEqual([{ userId: 'a' }, { userId: 'me' }])
-    expect(state.rounds.value).toMatchObject([{ id: 1, isOpened: true, curLoginUserClaim: '2.5' }])
+    expect(state.rounds.value).toMatchObject([{ id: 1, curLoginUserClaim: '2.5' }])
   })
 
   it('takes no load after a newer one, unless that has failed', () => {

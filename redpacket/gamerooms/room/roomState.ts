@@ -113,14 +113,6 @@ export function createRoomState() {
       )
     })
 
-  /** The user's share may not be readable yet. */
-  const takeOpening = (redPacketId: Id) =>
-    happen(() => {
-      rounds.value = rounds.value.map((round) =>
-        isSame(round.recordMsgPojo?.redPacketId, redPacketId) ? { ...round, isOpened: true } : round,
-      )
-    })
-
   return {
     loaded,
     status,
@@ -133,7 +125,6 @@ export function createRoomState() {
     takeRecord,
     takeMember,
     takeClaim,
-    takeOpening,
     takeJoin: () => void (hasJoined.value = true),
     /** The user has sent the round that follows so many. Its notice may have come before the reply. */
     takeSend: (after: number) => happen(() => (hasSent.value = rounds.value.length === after)),

@@ -67,13 +67,13 @@ export function useRoom(id: string) {
 
   const sendTime = useRecord(() => gameRoomSendCountDown({ id: room.value?.id ?? id }))
 
-  async function loadTurn(until = performance.now() + READ_LAG) {
+  async function loadTurn(moreLooks = READ_LAG / NEXT_LOOK) {
     if (status.value !== RoomStatus.started) return
     await sendTime.reload()
-    const isMine = room.value && hasTurn({ me: ofUser('uid'), room: room.value, newest: rounds.value[0] })
-    const isDue = isMine && !isLeft && !sendLeft.value.seconds && performance.now() < until
     clearTimeout(nextLook)
-    if (isDue) nextLook = setTimeout(loadTurn, NEXT_LOOK, until)
+    const isMine = room.value && hasTurn({ me: ofUser('uid'), room: room.value, newest: rounds.value[0] })
+    if (isMine && !sendLeft.value.seconds && moreLooks && !isLeft)
+      nextLook = setTimeout(loadTurn, NEXT_LOOK, moreLooks - 1)
   }
 
   async function load(kind: 'awaited' | 'pulled' | 'quiet' = 'awaited') {
@@ -116,18 +116,12 @@ export function useRoom(id: string) {
     void loadTurn()
   }
 
-  /** How far the game has come: who is to send the next round, too. */
-  const progress = () => [status.value, rounds.value.length, rounds.value[0]?.luckyUserId].join()
-
   /**
    * A status notice names no room, and a member notice doesn't count. One reply tells what has become of a room that waits;
-   * a game moves on in its rounds.
+   * a game moves on in its rounds, which may take a second look.
    */
   async function look() {
-    if (!isWaiting(status.value)) {
-      const before = progress()
-      return (await load('quiet')) && progress() !== before
-    }
+    if (!isWaiting(status.value)) return void (await load('quiet'))
     const finish = state.beginLoad()
     const now = await findRoom(id).catch(() => undefined)
     if (!now || isLeft) return false
@@ -198,6 +192,7 @@ export function useRoom(id: string) {
     booked: (_result, { terms }) => state.takeSend(terms.after),
   })
 
+  /** The last one. Its share may not be readable yet. */
   const openedId = ref<Id>('')
   const isOpened = ref(false)
   const opening = usePayment({
@@ -208,13 +203,10 @@ export function useRoom(id: string) {
     send: gameRoomManualClaim,
     empty: null,
     booked(_result, { redPacketId }) {
-      state.takeOpening(redPacketId)
+      openedId.value = redPacketId
       void loadClaim(redPacketId)
     },
-    done(_result, { order }) {
-      openedId.value = order.redPacketId
-      isOpened.value = true
-    },
+    done: () => (isOpened.value = true),
   })
 
   return {
