@@ -1,4 +1,4 @@
-import { expect, soon, test, type Phone } from '#tests/phone'
+import { after, expect, never, soon, test, user, type Phone } from '#tests/phone'
 
 const INVITING = '74201933851001'
 const OWN = '74201933851002'
@@ -289,17 +289,46 @@ test('a status notice alone shows that a round has come, and who is to send the 
   }
 })
 
-test('a turn shows as soon as the time for it can be read', async ({ phone }) => {
-  let readableAt = Infinity
-  await phone.page.route('**/send/countDown', (route) =>
-    Date.now() < readableAt ? route.fulfill({ json: { code: 0, result: {} } }) : route.continue(),
-  )
+for (const read of ['detail/join', 'send/countDown']) {
+  test(`the first turn shows also where ${read} lags behind`, async ({ phone }) => {
+    let readableAt = Infinity
+    await phone.page.route(`**/${read}`, async (route) => {
+      const { result } = await (await route.fetch()).json()
+      const before = Date.now() < readableAt && { roomStatus: 1, sendRedPacketEndDate: null }
+      await route.fulfill({ json: { code: 0, result: { ...result, ...before } } })
+    })
+    await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+    await isLive(phone)
+    for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
+      await press(phone, event)
+    readableAt = Date.now() + 5000
+    await expect(button(phone, /^Send Lucky Box/)).toBeVisible()
+  })
+}
+
+test('neither a share nor the time for a round is offered twice while reads lag behind', async ({ phone }) => {
+  const { page } = phone
+  await page.routeWebSocket('**/stream/**', (socket) => {
+    const server = socket.connectToServer()
+    server.onMessage((frame) => socket.send(String(frame).replace(/(luckyUserId\W+)\d+/, `$1${user.uid}`)))
+  })
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
   await isLive(phone)
   for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
     await press(phone, event)
-  readableAt = Date.now() + 5000
-  await expect(button(phone, /^Send Lucky Box/)).toBeVisible()
+  const send = button(phone, /^Send Lucky Box/)
+  await send.waitFor()
+  // What no host asks about takes a moment to read.
+  await after(1000, undefined)
+  await send.click()
+  await expect(button(phone, /1\/\d.*Open/)).toBeVisible()
+  for (const read of ['detail/play', 'room/claimResult', 'send/countDown']) await page.route(`**/${read}`, () => never)
+  await button(phone, /1\/\d.*Open/).click()
+  await inSheet(phone, 'Close').click()
+  await expect(button(phone, /1\/\d/)).toBeVisible()
+  expect(await button(phone, /Open/).count()).toBe(0)
+  await expect(button(phone, /1\/\d.*Maestro/)).toBeVisible()
+  expect(await send.count()).toBe(0)
 })
 
 test('a room that was started early stays so while reads lag behind', async ({ phone }) => {

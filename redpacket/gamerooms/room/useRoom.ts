@@ -36,6 +36,8 @@ import { createRoomState, isClaimed, isSame } from './roomState'
 const WITHOUT_CHANNEL = 5000
 /** A turn may be told before the time for it can be read: so often it is asked for again. */
 const NEXT_LOOK = 2000
+/** So long after a notice that only a status has changed, what it told may still not have been readable. */
+const LATE_LOOK = 4000
 
 async function fetchRoom(id: string, known?: RoomRule) {
   const [room, play = {}, rule = {}] = await Promise.all([
@@ -109,6 +111,8 @@ export function useRoom(id: string) {
     const known = rounds.value.find((round) => isSame(round.id, notice.id))
     if (isWaiting(status.value)) tab.value = 'game'
     state.takeRecord(notice)
+    // A turn ends with the round that it brings.
+    if (!known) sendTime.record.value = undefined
     void people.ask([notice.recordMsgPojo?.sendUserId, notice.luckyUserId || null])
     if (!known && !notice.luckyUserId) return
     const envelope = (known ?? notice).recordMsgPojo
@@ -139,8 +143,12 @@ export function useRoom(id: string) {
       load: (hasMissed) => (hasMissed ? load('quiet') : look()),
     },
     onRecord,
-    // Another game's start is no news to one that has its first round.
-    onStatus: ({ status: hasStarted }) => (hasStarted && rounds.value.length > 0) || socket.told(),
+    onStatus({ status: hasStarted }) {
+      // Another game's start is no news to one that has its first round.
+      if (hasStarted && rounds.value.length) return
+      socket.told()
+      setTimeout(socket.told, LATE_LOOK)
+    },
     onMember(notice) {
       state.takeMember(notice)
       if (notice.joinOrLeave) void people.ask([notice.userId])
