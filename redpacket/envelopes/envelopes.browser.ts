@@ -150,21 +150,28 @@ test.describe('an envelope', () => {
     await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({ claimConditionDuration: { type: 0, limit: 24 } })
   })
 
-  test('of a post goes out without a time where none is offered for its condition', async ({ phone }) => {
+  test('of a post goes out without a time where none is offered for its condition, or needed', async ({ phone }) => {
     const { page } = phone
-    await page.route('**/getClaimLimit/*', (route) =>
+    await page.route('**/getClaimLimit/2', (route) =>
       route.fulfill({ json: { code: 0, result: { limitDuration: [] } } }),
     )
+    await page.route('**/getClaimLimit/1', () => never)
     await open(phone, { msgType: 3 })
     await page.getByLabel('Total amount').fill('5')
     await page.getByLabel('Number', { exact: true }).fill('3')
-    await button(phone, /^Condition/).click()
-    await page.getByRole('dialog').getByRole('button', { name: 'Follow', exact: true }).click()
-    await button(phone, 'Generate').click()
-    await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({
-      claimConditionType: 2,
-      claimConditionDuration: null,
-    })
+    for (const [claimConditionType, name] of [
+      [2, 'Follow'],
+      [1, 'Available for Anyone to Claim'],
+    ] as const) {
+      phone.calls.length = 0
+      await button(phone, /^Condition/).click()
+      await page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+      await button(phone, 'Generate').click()
+      await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({
+        claimConditionType,
+        claimConditionDuration: null,
+      })
+    }
   })
 
   test('of a post that a slow host hands back fills in what the user has left alone', async ({ phone }) => {
