@@ -293,9 +293,9 @@ for (const read of ['detail/join', 'send/countDown']) {
   test(`the first turn shows also where ${read} lags behind`, async ({ phone }) => {
     let readableAt = Infinity
     await phone.page.route(`**/${read}`, async (route) => {
+      if (Date.now() >= readableAt) return route.continue()
       const { result } = await (await route.fetch()).json()
-      const before = Date.now() < readableAt && { roomStatus: 1, sendRedPacketEndDate: null }
-      await route.fulfill({ json: { code: 0, result: { ...result, ...before } } })
+      await route.fulfill({ json: { code: 0, result: { ...result, roomStatus: 1, sendRedPacketEndDate: null } } })
     })
     await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
     await isLive(phone)
