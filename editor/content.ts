@@ -147,7 +147,7 @@ function placeOf(node: Node, offset: number): Place {
   return {
     characters: withoutBreaks(before.toString()).length,
     others,
-    isStart: node instanceof Text ? offset === 0 : isLineStart,
+    isStart: node instanceof Text ? !withoutBreaks(node.data.slice(0, offset)) : isLineStart,
   }
 }
 
@@ -180,20 +180,23 @@ function selectPlaces(start: Place, end: Place) {
 }
 
 /**
- * Runs an editing command that leaves the text as it is. Where the web view makes new elements for a line, as for
- * a list, it may put the caret at the line's start or into another line; this puts it back.
+ * Runs an editing command. Where that writes nothing, the caret stays where it was: the web view makes new elements for
+ * a line, as for a list, and may put the caret at the line's start or into another line.
  */
 export function keepSelection(command: () => void) {
   const places = () => {
     const range = selectedRange()
     return range && [placeOf(range.startContainer, range.startOffset), placeOf(range.endContainer, range.endOffset)]
   }
-  const before = places()
+  const text = () => withoutBreaks(editor.textContent)
+  const pictures = () => editor.querySelectorAll('img,video').length
+  const [before, textBefore, picturesBefore] = [places(), text(), pictures()]
   command()
+  if (!before || text() !== textBefore || pictures() > picturesBefore) return
   const after = places()
   const isSame = ({ characters, isStart }: Place, index: number) =>
     characters === after?.[index].characters && isStart === after[index].isStart
-  if (before && !before.every(isSame)) selectPlaces(before[0], before[1])
+  if (!before.every(isSame)) selectPlaces(before[0], before[1])
 }
 
 /** Selects a word that the caret stands in or behind. Returns the number of characters before it. */

@@ -270,10 +270,14 @@ test('undoing a heading brings its formats back', async ({ host }) => {
 })
 
 test('writing goes on where it was after a line becomes a list', async ({ host }) => {
-  await host.type('Milk')
-  await host.call('setBullets')
-  await host.type(', eggs')
-  expect(await host.content()).toBe('<ul><li>Milk, eggs</li></ul>')
+  for (const steps of [[], ['undo', 'redo']] as const) {
+    await host.call('setContent', '')
+    await host.type('Milk')
+    await host.call('setBullets')
+    for (const step of steps) await host.call(step)
+    await host.type(', eggs')
+    expect(await host.content()).toBe('<ul><li>Milk, eggs</li></ul>')
+  }
 })
 
 const besides: [start: string, call: Call, result: string][] = [
@@ -281,12 +285,14 @@ const besides: [start: string, call: Call, result: string][] = [
   ['<ol><li>one</li></ol><ul><li>|<br></li></ul>', ['setNumbers'], '<ol><li>one</li><li>^</li></ol>'],
   [`<p>${smile}|</p><p>one</p>`, ['setJustifyRight'], `<p style="text-align: right;">${smile}^</p><p>one</p>`],
   [`<p>one</p><p>${smile}|two</p>`, ['setHeading', 2], '<p>one</p><h2>^two</h2>'],
+  [`<p>${smile}${smile}|</p><p>one</p>`, ['setHeading', 2], '<div><h2>^</h2></div><p>one</p>'],
   // Markup with breaks between the blocks.
   [
     '<ul><li>one</li></ul>\n<p>two|</p>\n<p>three</p>',
     ['setBullets'],
     '<ul><li>one</li><li>two^</li></ul>\n\n<p>three</p>',
   ],
+  ['<p>one</p>\n|two', ['setJustifyRight'], '<p>one</p><div style="text-align: right;">^two</div>'],
 ]
 
 test('writing goes on in its line after a command', async ({ host }) => {
@@ -496,6 +502,18 @@ test('a word that the keyboard takes up again stands there once after a command'
   await host.call('setHeading', 2)
   await host.type('t')
   expect(await host.content()).toBe('<h2>tot</h2>')
+})
+
+test('a word that the user has left with a tap stays as it is', async ({ host }) => {
+  const { hold, commit } = await host.keyboard()
+  await host.load('<p>1:|</p><p>Milk</p>')
+  await host.page.locator('#editor').focus()
+  await hold('Milk')
+  await host.call('setBullets')
+  await host.page.getByText('Milk').last().click()
+  await host.page.keyboard.press('End')
+  await commit('bread')
+  expect(await host.content()).toContain('<p>Milkbread</p>')
 })
 
 test('what has been pasted stays when the keyboard adds the same', async ({ host }) => {

@@ -34,7 +34,7 @@ function showLostNode() {
   hiddenText = ''
 }
 
-/** After another document has been loaded. */
+/** After another document has been loaded, or a tap into the text. */
 export function forgetOpenWord() {
   openWord = ''
   commandAt = 0
@@ -85,6 +85,8 @@ function selectReplaced(text: string, isSame: boolean): number | undefined {
   const isReplaced = openWord && letterStart.test(text) && Date.now() - commandAt < 2000
   return goesOn || isReplaced ? selectAtCaret(word) : undefined
 }
+
+document.addEventListener('mousedown', forgetOpenWord)
 
 document.addEventListener('compositionstart', () => (isNew = true))
 

@@ -29,11 +29,6 @@ function activeFormats(): string {
   return (block ? [...names, block.toLowerCase()] : names).join()
 }
 
-function step(command: 'undo' | 'redo') {
-  document.execCommand(command)
-  setTimeout(RE.enabledEditingItems)
-}
-
 function format(command: string, value?: string) {
   keepSelection(() => document.execCommand(command, false, value))
   setTimeout(RE.enabledEditingItems)
@@ -61,8 +56,11 @@ const RE = {
   restoreSelection,
   insertMarkup,
 
-  undo: () => step('undo'),
-  redo: () => step('redo'),
+  undo() {
+    document.execCommand('undo')
+    setTimeout(RE.enabledEditingItems)
+  },
+  redo: () => format('redo'),
   setBold: () => format('bold'),
   setItalic: () => format('italic'),
   setSubscript: () => format('subscript'),
