@@ -21,7 +21,7 @@ export function flattenHeading() {
     selection.selectAllChildren(heading)
     document.execCommand('insertHTML', false, escape(text))
   }
-  // Only pictures: what is written next belongs into the empty line.
+  // Only pictures: what is written next belongs in the empty line.
   if (!heading.textContent) return write('')
   const lines = heading.innerText.split('\n').filter((line) => line.trim())
   if (lines.length < 2) return keepSelection(() => write(heading.textContent))
