@@ -8,14 +8,21 @@ import { payments as lottery } from './payments/lottery'
 import { payments as redpacket } from './payments/redpacket'
 import { payments as wallet } from './payments/wallet'
 import { payments as zurnswap } from './payments/zurnswap'
-import { after, expect, homeOf, soon, test, type Phone } from './phone'
+import { expect, homeOf, soon, test, type Phone } from './phone'
 
 const MAY_BE_PAID = 'The payment may have gone through'
 
-/** Walks to the button, and takes the time that a user needs to read what no host asks about. */
+/** A tap from before the button was there, as a slow phone hands it on. */
+function tapTooEarly(button: Element) {
+  const tap = new MouseEvent('click', { bubbles: true, detail: 1 })
+  Object.defineProperty(tap, 'timeStamp', { value: 0 })
+  button.dispatchEvent(tap)
+}
+
+/** Walks to the button. Where no host asks, a tap before the user can have read it is in vain. */
 async function reach(phone: Phone, payment: PaymentCase) {
   const button = await payment.reach(phone)
-  if (payment.unconfirmed) await button.waitFor().then(() => after(1000, undefined))
+  if (payment.unconfirmed) await button.evaluate(tapTooEarly)
   return button
 }
 
@@ -39,6 +46,7 @@ async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route
   await phone.open(payment.set, homeOf(payment.set))
   await phone.navTo(payment.route, payment.query)
   const button = await reach(phone, payment)
+  expect(sent).toBe(0)
   // The page has stood there for a while.
   if (isBusyDay)
     await page.evaluate(

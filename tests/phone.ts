@@ -117,6 +117,18 @@ function noteTexts() {
   }).observe(document, { childList: true, subtree: true, characterData: true })
 }
 
+/**
+ * Runs in the page: whoever taps has read what the tap hits. A test takes no time for that, and what no host confirms would
+ * not hear it.
+ */
+function readBeforeTaps() {
+  Object.defineProperty(MouseEvent.prototype, 'timeStamp', {
+    get() {
+      return Number(Reflect.get(Event.prototype, 'timeStamp', this)) + 2000
+    },
+  })
+}
+
 /** An answer that never comes. */
 export const never = new Promise<never>(() => {})
 export const after = <T>(ms: number, answer: T) => new Promise<T>((resolve) => setTimeout(resolve, ms, answer))
@@ -193,6 +205,7 @@ export class Phone {
     readonly page: Page,
     readonly platform: Platform,
     readonly server: string,
+    private readonly isHasty: boolean,
   ) {
     this.answers = {
       getToken: this.token,
@@ -226,6 +239,7 @@ export class Phone {
     await page.exposeFunction('phoneAnswers', (handler: string, payload: unknown) => this.answer(handler, payload))
     await page.addInitScript(noteTexts)
     await page.addInitScript(findPageApp)
+    if (!this.isHasty) await page.addInitScript(readBeforeTaps)
     if (this.platform === 'ios') await page.addInitScript(installIosHost)
     else await page.addInitScript(installAndroidHost, { handlers, replyNames })
   }
@@ -347,8 +361,10 @@ export class Phone {
   }
 }
 
-export const test = base.extend<{ platform: Platform; phone: Phone }>({
+export const test = base.extend<{ platform: Platform; isHasty: boolean; phone: Phone }>({
   platform: ['android', { option: true }],
+  /** For tests of impatient fingers: taps come as early as they do. */
+  isHasty: [false, { option: true }],
   userAgent: ({ platform }, use) => use(userAgents[platform]),
   // For every new page the browser would also build the popups of its address bar, which takes as long as the page.
   launchOptions: [
@@ -362,8 +378,8 @@ export const test = base.extend<{ platform: Platform; phone: Phone }>({
       }),
     { scope: 'worker' },
   ],
-  phone: async ({ page, platform, baseURL }, use) => {
-    const phone = new Phone(page, platform, `${baseURL}/api`)
+  phone: async ({ page, platform, isHasty, baseURL }, use) => {
+    const phone = new Phone(page, platform, `${baseURL}/api`, isHasty)
     await phone.switchOn()
     await use(phone)
     expect(phone.problems, 'errors in the page').toEqual([])

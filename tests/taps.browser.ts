@@ -1,5 +1,7 @@
 import { expect, soon, test } from './phone'
 
+test.use({ isHasty: true })
+
 test('a second tap never hits what the first one has brought under the finger until it can be seen', async ({
   phone,
   page,

@@ -1,5 +1,7 @@
 import { expect, test } from '#tests/phone'
 
+test.use({ isHasty: true })
+
 test('Tab goes round inside an open sheet', async ({ phone, page }) => {
   await phone.open('Tillbox', '/Recharge/2')
   await page.getByRole('button', { name: 'BNB Chain' }).click()
