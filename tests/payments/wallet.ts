@@ -21,6 +21,7 @@ export const payments: PaymentCase[] = [
   },
   {
     name: 'signing of a withdrawal',
+    unconfirmed: true,
     set: 'Tillbox',
     route: '/withdraw/record/1',
     // The platform itself books what is released month by month; it is the younger of the two that wait for review.
@@ -69,6 +70,7 @@ export const payments: PaymentCase[] = [
   },
   {
     name: 'redemption of the activation fee',
+    unconfirmed: true,
     set: 'Tillbox',
     route: '/brixDetails',
     request: '/active/redemption',
