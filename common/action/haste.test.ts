@@ -93,3 +93,13 @@ it('takes a tap where a sheet has just closed for the echo of the one that has c
   await tap(button, 205_800, 160)
   expect(send).toHaveBeenCalledOnce()
 })
+
+it('counts no time below a screen of the host as in sight', async () => {
+  const { send, button } = await comeAt(300_000)
+  now = 320_000
+  document.dispatchEvent(new Event('visibilitychange'))
+  await tap(button, 320_300)
+  expect(send).not.toHaveBeenCalled()
+  await tap(button, 321_100)
+  expect(send).toHaveBeenCalledOnce()
+})

@@ -47,6 +47,8 @@ export function watchTaps() {
     const now = performance.now()
     for (const { addedNodes } of changes) for (const node of addedNodes) arrivals.set(node, now)
   }).observe(document, { childList: true, subtree: true })
+  // Below a screen of the host, nobody has seen the page.
+  document.addEventListener('visibilitychange', () => arrivals.set(document, performance.now()))
   addEventListener('click', judge, true)
 }
 
