@@ -16,6 +16,10 @@ export interface Attempt<Order = unknown> {
 /** Only `true` lets the action go on. A guard that stops it tells the user why: `enough || toast(why)`. */
 export type Guard<Order = unknown> = (attempt: Attempt<Order>) => boolean | void | Promise<boolean | void>
 
+/** What stands in the fields of the page, without those of its sheets. */
+const fieldsOfPage = () =>
+  Array.from(document.querySelectorAll<HTMLInputElement>('#app input, #app textarea'), ({ value }) => value).join('\n')
+
 /** What `wait` throws once the attempt has ended. */
 export class AttemptEnded extends Error {}
 
@@ -32,8 +36,7 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
   const isHostSilent = ref(false)
   const ties: (() => void)[] = []
   let sheetWasClosed = false
-  let hasTypedSince = false
-  const noteTyping = () => (hasTypedSince = true)
+  let entriesBelow = ''
   let stopWaiting = () => {}
   const ending = new Promise<never>((_, reject) => (stopWaiting = () => reject(new AttemptEnded())))
   ending.catch(() => {})
@@ -61,10 +64,9 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
         watch(
           () => sheet?.shown.value,
           () => {
+            if (!sheetWasClosed) entriesBelow = fieldsOfPage()
             sheetWasClosed = true
             if (isAsking()) attempt.end()
-            // The order of the closed sheet shows nothing of what is typed on the page below.
-            else document.addEventListener('input', noteTyping, true)
           },
           { flush: 'sync' },
         ),
@@ -77,18 +79,17 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
           },
           { immediate: true, flush: 'sync' },
         ),
-        () => document.removeEventListener('input', noteTyping, true),
       )
     },
 
     /** Whether the user has begun something newer: other entries, or its sheet opened anew for something else. */
     isOvertaken() {
       const found = entriesOf(find())
-      return (
-        hasTypedSince ||
-        isOther(found) ||
-        (found === undefined && sheetWasClosed && Boolean(attempt.sheet?.shown.value))
-      )
+      if (isOther(found)) return true
+      if (!sheetWasClosed) return false
+      // The order of the closed sheet shows nothing of what has been entered on the page below.
+      const isBelow = !attempt.hasLeft && fieldsOfPage() !== entriesBelow
+      return isBelow || (found === undefined && Boolean(attempt.sheet?.shown.value))
     },
 
     async wait<Answer>(call: Promise<Answer>) {

@@ -111,8 +111,6 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
    * as do new entries until their figures are there.
    */
   async function isStillThere(attempt: OwnAttempt, find: () => Order) {
-    // The host's screen may have been left for another app, or in the dark.
-    if ((steps.confirm || payment) && !(await attempt.wait(networkBack()))) return toast(texts.value.offline)
     const isThere = () => !steps.take || !isNothing(find())
     if (!isThere()) await haveNeeds(attempt)
     return isThere() || toast(texts.value.changed)
@@ -121,9 +119,12 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   async function mayLeave(attempt: OwnAttempt, find: () => Order, row: string, word?: LastWord) {
     const stillHold = () => termsHold(attempt, find)
     const isMeant = () => !word || word.isMeant || word.refuse()
+    // Nobody confirms what can't leave. The host's screen, too, may have been left for another app, or in the dark.
+    const hasNetwork = async () => !(payment || steps.confirm) || (await networkBack()) || toast(texts.value.offline)
+    const last = [isMeant, stillHold, hasNetwork, confirm, hasNetwork, () => isStillThere(attempt, find)]
     if (word) lastWords.add(word)
     try {
-      for (const guard of [stillHold, ...guards, isMeant, stillHold, confirm, () => isStillThere(attempt, find)]) {
+      for (const guard of [stillHold, ...guards, ...last]) {
         if ((await attempt.wait(Promise.resolve(guard(attempt)))) !== true) return false
       }
     } finally {

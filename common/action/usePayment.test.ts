@@ -133,9 +133,9 @@ it.each([
 it('leaves what has been typed on the page since its sheet was closed', async () => {
   const page = openPage({ take: () => 'the sheet’s own' })
   await pay(page)
+  document.body.innerHTML = '<div id="app"><input value="5" /></div>'
   page.sheet.shown.value = false
-  page.amount.value = '70'
-  document.body.dispatchEvent(new Event('input', { bubbles: true }))
+  page.amount.value = document.querySelector('input')!.value = '70'
   reply.resolve('id')
   await flushPromises()
   expect([page.amount.value, done.mock.calls.length, question.value?.message]).toEqual(['70', 0, texts.earlierPaid])
