@@ -122,11 +122,7 @@ function noteTexts() {
  * not hear it.
  */
 function readBeforeTaps() {
-  Object.defineProperty(MouseEvent.prototype, 'timeStamp', {
-    get() {
-      return Number(Reflect.get(Event.prototype, 'timeStamp', this)) + 2000
-    },
-  })
+  Object.defineProperty(MouseEvent.prototype, 'timeStamp', { get: () => performance.now() + 2000 })
 }
 
 /** An answer that never comes. */

@@ -131,7 +131,8 @@ test('a redeem code travels as one segment; a wrong one stays with its reason', 
 })
 
 test('a popup whose code did not come opens at the next tap, and a claim is told without it', async ({ phone }) => {
-  await phone.page.route(/FunctionPop|LuckValuePopup/, (route) => route.abort(), { times: 2 })
+  // Each tap asks twice.
+  await phone.page.route(/FunctionPop|LuckValuePopup/, (route) => route.abort(), { times: 4 })
   await phone.open('lottery', '/home?activeTaskTab=2')
   await button(phone, 'Claim All').click()
   await soon(() => phone.hasShown('Successfully received')).toBe(true)
