@@ -79,14 +79,16 @@ test('after a night on the hub, nothing is claimed by what it showed the day bef
 })
 
 test('a task finished on a screen of the host can be claimed on return', async ({ phone }) => {
+  let isFinished = false
   phone.answers.lotteryTask = async (task: unknown) => {
     await phone.chain('lotteryTask')(task)
+    isFinished = true
     return never
   }
   await phone.open('lottery')
   const task = phone.page.getByRole('listitem').filter({ hasText: 'Buy envelopes' })
   await task.getByRole('button', { name: 'Complete' }).click()
-  await soon(() => phone.count('lotteryTask')).toBe(1)
+  await soon(() => isFinished).toBe(true)
   await phone.page.evaluate(() => {
     for (const value of [true, false]) {
       Object.defineProperty(document, 'hidden', { value, configurable: true })
