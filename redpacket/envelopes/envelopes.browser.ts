@@ -361,16 +361,21 @@ test.describe('a lucky box', () => {
     expect(bodiesOf(phone, '/redPacket/create')).toMatchObject([{ activityCloseAt: confirmed + 180_000 }])
   })
 
+  /** A box for 77, with one prize, from the empty form to its request. */
+  async function launchFreeBox(phone: Phone) {
+    await open(phone, { luckyBoxSend: 1 })
+    await phone.page.getByRole('tab', { name: 'Free draw' }).click()
+    await phone.page.getByLabel('Participation count').fill('77')
+    for (const name of [/^End time/, 'Confirm', 'Add prize']) await button(phone, name).click()
+    await phone.page.getByLabel('Amount per share').fill('5')
+    for (const name of ['Confirm', 'Send Lucky Box', 'I understand', /Disclaimer/, /^Agree/, 'Confirm launch'])
+      await button(phone, name).click()
+  }
+
   test('whose reply is lost keeps all but its prizes in the form', async ({ phone }) => {
     const { page } = phone
     await loseReply(phone, '/redPacket/create')
-    await open(phone, { luckyBoxSend: 1 })
-    await page.getByRole('tab', { name: 'Free draw' }).click()
-    await page.getByLabel('Participation count').fill('77')
-    for (const name of [/^End time/, 'Confirm', 'Add prize']) await button(phone, name).click()
-    await page.getByLabel('Amount per share').fill('5')
-    for (const name of ['Confirm', 'Send Lucky Box', 'I understand', /Disclaimer/, /^Agree/, 'Confirm launch'])
-      await button(phone, name).click()
+    await launchFreeBox(phone)
     await button(phone, 'Got it').click()
     await expect(page.getByText('*Please add awards')).toBeVisible()
     await expect(page.getByLabel('Participation count')).toHaveValue('77')
@@ -382,13 +387,7 @@ test.describe('a lucky box', () => {
     let lose = () => {}
     const isSettingUp = new Promise<void>((resolve) => (lose = resolve))
     await page.route('**/redPacket/create', (route) => isSettingUp.then(() => route.fulfill({ status: 502, body: '' })))
-    await open(phone, { luckyBoxSend: 1 })
-    await page.getByRole('tab', { name: 'Free draw' }).click()
-    await page.getByLabel('Participation count').fill('77')
-    for (const name of [/^End time/, 'Confirm', 'Add prize']) await button(phone, name).click()
-    await page.getByLabel('Amount per share').fill('5')
-    for (const name of ['Confirm', 'Send Lucky Box', 'I understand', /Disclaimer/, /^Agree/, 'Confirm launch'])
-      await button(phone, name).click()
+    await launchFreeBox(phone)
     await soon(() => bodiesOf(phone, '/redPacket/create')).toHaveLength(1)
     // So long the sheet stays open for the reply.
     await page.clock.fastForward(10_000)

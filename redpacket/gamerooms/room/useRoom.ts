@@ -62,9 +62,11 @@ export function useRoom(id: string) {
 
   let isLeft = false
   let nextLook: ReturnType<typeof setTimeout> | undefined
+  let lateLook: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => {
     isLeft = true
     clearTimeout(nextLook)
+    clearTimeout(lateLook)
   })
 
   const sendTime = useRecord(() => gameRoomSendCountDown({ id: room.value?.id ?? id }))
@@ -147,7 +149,9 @@ export function useRoom(id: string) {
       // Another game's start is no news to one that has its first round.
       if (hasStarted && rounds.value.length) return
       socket.told()
-      setTimeout(socket.told, LATE_LOOK)
+      // A later notice looks by itself.
+      clearTimeout(lateLook)
+      lateLook = setTimeout(socket.told, LATE_LOOK)
     },
     onMember(notice) {
       state.takeMember(notice)
