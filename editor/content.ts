@@ -132,6 +132,21 @@ function pieces(): Node[] {
   return found
 }
 
+/** A picture fills its line, where an emoji stands in the text. */
+const picture = 'img:not(.emoji-item)'
+
+const matches = (node: Node, selectors: string) => node instanceof Element && node.matches(selectors)
+
+/** The lines of the document, empty ones among them. */
+function countLines(): number {
+  const blockOf = (piece: Node) => piece.parentElement?.closest(`#editor,li,${blocks}`)
+  const beginsLine = (piece: Node, index: number, all: Node[]) => {
+    const last = all[index - 1]
+    return !last || matches(last, `br,${picture}`) || matches(piece, picture) || blockOf(last) !== blockOf(piece)
+  }
+  return pieces().filter(beginsLine).length
+}
+
 function placeOf(node: Node, offset: number): Place {
   const before = document.createRange()
   before.selectNodeContents(editor)
@@ -142,8 +157,9 @@ function placeOf(node: Node, offset: number): Place {
     if (piece instanceof Element) others++
     else if (piece !== node || offset) others = 0
   }
-  const last = node.childNodes[offset - 1]
-  const isLineStart = last ? last instanceof Element && last.matches(`br,${blocks}`) : node.hasChildNodes()
+  const [last, next] = [node.childNodes[offset - 1], node.childNodes[offset]]
+  // What follows a picture begins the next line. Behind a last one, the caret still belongs to it.
+  const isLineStart = last ? matches(last, next ? `br,${picture},${blocks}` : `br,${blocks}`) : node.hasChildNodes()
   return {
     characters: withoutBreaks(before.toString()).length,
     others,
@@ -183,16 +199,18 @@ function selectPlaces(start: Place, end: Place) {
  * Runs an editing command. Where that writes nothing, the caret stays where it was: the web view makes new elements for
  * a line, as for a list, and may put the caret at the line's start or into another line.
  */
-export function keepSelection(command: () => void) {
+export function keepSelection(command: () => void, isRedo = false) {
   const places = () => {
     const range = selectedRange()
     return range && [placeOf(range.startContainer, range.startOffset), placeOf(range.endContainer, range.endOffset)]
   }
   const text = () => withoutBreaks(editor.textContent)
   const pictures = () => editor.querySelectorAll('img,video').length
-  const [before, textBefore, picturesBefore] = [places(), text(), pictures()]
+  // What comes back may also be a line break, or the loss of a picture.
+  const layout = () => isRedo && `${pictures()},${countLines()}`
+  const [before, textBefore, picturesBefore, layoutBefore] = [places(), text(), pictures(), layout()]
   command()
-  if (!before || text() !== textBefore || pictures() > picturesBefore) return
+  if (!before || text() !== textBefore || pictures() > picturesBefore || layout() !== layoutBefore) return
   const after = places()
   const isSame = ({ characters, isStart }: Place, index: number) =>
     characters === after?.[index].characters && isStart === after[index].isStart

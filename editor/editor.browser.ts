@@ -280,6 +280,15 @@ test('writing goes on where it was after a line becomes a list', async ({ host }
   }
 })
 
+test('writing goes on in the new line after it was undone and redone', async ({ host }) => {
+  await host.load('<p>one|</p>')
+  await host.page.keyboard.press('Enter')
+  await host.call('undo')
+  await host.call('redo')
+  await host.type('^')
+  expect(await host.content()).toBe('<p>one</p><p>^</p>')
+})
+
 const besides: [start: string, call: Call, result: string][] = [
   // A line without text.
   ['<ol><li>one</li></ol><ul><li>|<br></li></ul>', ['setNumbers'], '<ol><li>one</li><li>^</li></ol>'],
@@ -432,6 +441,22 @@ test('a word that the keyboard holds open stands there once after a command', as
       await commit(then[then.length - 1])
       await host.type('^')
       expect((await host.content()).replace(/&nbsp;/g, ' ')).toBe(result)
+    })
+  }
+})
+
+test('the first word below a picture stands there once after a command', async ({ host }) => {
+  const { hold, commit } = await host.keyboard()
+  for (const [call] of lineFormats) {
+    await test.step(call.join(' '), async () => {
+      await host.call('setContent', '')
+      await host.page.locator('#editor').focus()
+      await host.call('insertImage', 'data:,', '')
+      await host.call(...call)
+      for (const text of ['t', 'tw', 'twelve']) await hold(text)
+      await commit('twelve')
+      const lines = (await host.content()).replace(/<(?!img)[^>]*>/g, '')
+      expect(lines).toBe('<img src="data:," alt="">twelve')
     })
   }
 })

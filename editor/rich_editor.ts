@@ -60,7 +60,10 @@ const RE = {
     document.execCommand('undo')
     setTimeout(RE.enabledEditingItems)
   },
-  redo: () => format('redo'),
+  redo() {
+    keepSelection(() => document.execCommand('redo'), true)
+    setTimeout(RE.enabledEditingItems)
+  },
   setBold: () => format('bold'),
   setItalic: () => format('italic'),
   setSubscript: () => format('subscript'),
