@@ -1,11 +1,10 @@
-import { useChannel, type CatchUp } from '#common/live/useChannel'
+import { useChannel, type ChannelOptions } from '#common/live/useChannel'
 import type { RoomMemberNotice, RoomRecordNotice, RoomStatusNotice } from './notices'
 
-export interface RoomHandlers {
+export interface RoomHandlers extends Pick<ChannelOptions, 'catchUp' | 'onConnect'> {
   onRecord: (notice: RoomRecordNotice) => void
   onMember: (notice: RoomMemberNotice) => void
   onStatus: (notice: RoomStatusNotice) => void
-  catchUp?: CatchUp
 }
 
 export interface RoomSocket {
@@ -17,8 +16,8 @@ export interface RoomSocket {
   told: () => void
 }
 
-export function useRoomSocket({ onRecord, onMember, onStatus, catchUp }: RoomHandlers): RoomSocket {
-  const channel = useChannel({ catchUp })
+export function useRoomSocket({ onRecord, onMember, onStatus, ...options }: RoomHandlers): RoomSocket {
+  const channel = useChannel(options)
   let followed: string | undefined
 
   function activate(roomId: string | number) {

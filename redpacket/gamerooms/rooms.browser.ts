@@ -8,6 +8,11 @@ const inSheet = ({ page }: Phone, name: string) => page.getByRole('dialog').getB
 const bodiesOf = (phone: Phone, path: string) =>
   phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
 const press = (phone: Phone, text: string) => phone.askServer('/__phone/operator', text)
+/** The room was last looked at. */
+async function startGame(phone: Phone) {
+  for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
+    await press(phone, event)
+}
 const isLive = (phone: Phone) => soon(() => phone.subscriptions()).toHaveLength(3)
 
 async function fundsOf(phone: Phone, coinType: number) {
@@ -245,8 +250,7 @@ for (const [loss, lose] of Object.entries(losses)) {
       await isLive(phone)
       await lose(phone)
     }
-    for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
-      await press(phone, event)
+    await startGame(phone)
     if (loss.includes('host')) await phone.page.touchscreen.tap(180, 300)
     await expect(button(phone, /^Send Lucky Box/)).toBeVisible()
     expect(await phone.hasShown('Network')).toBe(false)
@@ -255,8 +259,7 @@ for (const [loss, lose] of Object.entries(losses)) {
 
 test('a round that is sent but not listed yet is not sent again', async ({ phone }) => {
   await phone.askServer('/game/room/detail/join', { id: OWN })
-  for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
-    await press(phone, event)
+  await startGame(phone)
   await phone.page.route('**/manual/create', (route) => route.fulfill({ json: { code: 0, result: null } }))
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
   const follows = () => bodiesOf(phone, '/send/countDown').length
@@ -279,8 +282,7 @@ test('a status notice alone shows that a round has come, and who is to send the 
   })
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
   await isLive(phone)
-  for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
-    await press(phone, event)
+  await startGame(phone)
   await expect(button(phone, /^Send Lucky Box/)).toBeVisible()
   for (const news of [/1\/\d.*Open/, /1\/\d.*Maestro/]) {
     await press(phone, 'The time of this room runs out')
@@ -299,12 +301,44 @@ for (const read of ['detail/join', 'send/countDown']) {
     })
     await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
     await isLive(phone)
-    for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
-      await press(phone, event)
+    await startGame(phone)
     readableAt = Date.now() + 5000
     await expect(button(phone, /^Send Lucky Box/)).toBeVisible()
   })
 }
+
+test('who opens a room just as it starts gets the first turn, though the notice was missed', async ({ phone }) => {
+  let readableAt = Infinity
+  await phone.page.route('**/detail/join', async (route) => {
+    const { result } = await (await route.fetch()).json()
+    const lagging = Date.now() < readableAt && { roomStatus: 1 }
+    await route.fulfill({ json: { code: 0, result: { ...result, ...lagging } } })
+  })
+  await phone.askServer('/game/room/detail/join', { id: OWN })
+  await startGame(phone)
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+  await isLive(phone)
+  readableAt = Date.now() + 2000
+  await expect(button(phone, /^Send Lucky Box/)).toBeVisible({ timeout: 10_000 })
+})
+
+test('a turn outlasts the time left of the one before, where that was read', async ({ phone }) => {
+  const end = new Date()
+  await phone.page.route('**/send/countDown', (route) => {
+    const now = new Date()
+    if (now.getTime() > end.getTime() + 1000) return route.continue()
+    const result = { sendRedPacketEndDate: end.toISOString(), currentSystemDate: now.toISOString() }
+    return route.fulfill({ json: { code: 0, result } })
+  })
+  await phone.askServer('/game/room/detail/join', { id: OWN })
+  await startGame(phone)
+  end.setTime(Date.now() + 5000)
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+  const send = button(phone, /^Send Lucky Box/)
+  await expect(send).toBeVisible()
+  await expect(send).toBeHidden({ timeout: 10_000 })
+  await expect(send).toBeVisible()
+})
 
 test('neither a share nor the time for a round is offered twice while reads lag behind', async ({ phone }) => {
   const { page } = phone
@@ -314,8 +348,7 @@ test('neither a share nor the time for a round is offered twice while reads lag 
   })
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
   await isLive(phone)
-  for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
-    await press(phone, event)
+  await startGame(phone)
   const send = button(phone, /^Send Lucky Box/)
   await send.waitFor()
   // What no host asks about takes a moment to read.

@@ -36,7 +36,7 @@ import { createRoomState, isClaimed, isSame } from './roomState'
 const WITHOUT_CHANNEL = 5000
 /** A turn may be told before the time for it can be read: so often it is asked for again. */
 const NEXT_LOOK = 2000
-/** So long after a notice that only a status has changed, what it told may still not have been readable. */
+/** So long after a notice that only a status has changed, or one that was missed, what it told may not be readable yet. */
 const LATE_LOOK = 4000
 
 async function fetchRoom(id: string, known?: RoomRule) {
@@ -139,6 +139,12 @@ export function useRoom(id: string) {
     return isNews
   }
 
+  /** All that happens until then shares this look. */
+  function lookLater() {
+    clearTimeout(lateLook)
+    lateLook = setTimeout(socket.told, LATE_LOOK)
+  }
+
   const socket = useRoomSocket({
     catchUp: {
       every: WITHOUT_CHANNEL,
@@ -149,10 +155,9 @@ export function useRoom(id: string) {
       // Another game's start is no news to one that has its first round.
       if (hasStarted && rounds.value.length) return
       socket.told()
-      // A later notice looks by itself.
-      clearTimeout(lateLook)
-      lateLook = setTimeout(socket.told, LATE_LOOK)
+      lookLater()
     },
+    onConnect: lookLater,
     onMember(notice) {
       state.takeMember(notice)
       if (notice.joinOrLeave) void people.ask([notice.userId])
@@ -179,7 +184,8 @@ export function useRoom(id: string) {
   const sendLeft = useCountDown(() => {
     const { sendRedPacketEndDate, currentSystemDate } = sendTime.record.value ?? {}
     return { seconds: readTime(sendRedPacketEndDate)?.diff(readTime(currentSystemDate), 'second') }
-  })
+    // It may have been the time of the turn before.
+  }, loadTurn)
 
   const controls = computed(
     () =>
