@@ -12,10 +12,12 @@ import { expect, homeOf, soon, test, type Phone } from './phone'
 
 const MAY_BE_PAID = 'The payment may have gone through'
 
-/** A tap from before the button was there, as a slow phone hands it on. */
-function tapTooEarly(button: Element) {
+/** A tap on a button that has only just come. */
+async function tapTooEarly(button: Element) {
+  button.replaceWith(button)
+  await Promise.resolve()
   const tap = new MouseEvent('click', { bubbles: true, detail: 1 })
-  Object.defineProperty(tap, 'timeStamp', { value: 0 })
+  Object.defineProperty(tap, 'timeStamp', { value: performance.now() })
   button.dispatchEvent(tap)
 }
 
@@ -152,3 +154,19 @@ for (const payment of payments) {
     expect(count()).toBe(1)
   })
 }
+
+test('a phone that always says that it has no network pays all the same, but not without one', async ({ phone }) => {
+  const { page } = phone
+  await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { value: false }))
+  await phone.open('Tillbox')
+  await expect(page.getByText('Asset Distribution')).toBeVisible()
+
+  const { count, button } = await prepare(phone, wallet[0], (route) => route.abort())
+  await page.context().setOffline(true)
+  await button.click()
+  await expect(page.getByText('Network error')).toBeVisible()
+  await page.context().setOffline(false)
+  expect([phone.count('verify'), count()]).toEqual([0, 0])
+  await button.click()
+  await soon(count).toBe(1)
+})

@@ -14,10 +14,10 @@ watchTaps()
 let now = 0
 vi.spyOn(performance, 'now').mockImplementation(() => now)
 
-async function tap(target: Element, at: number, x = 100) {
+async function tap(target: Element, at: number, x = 100, timeStamp = at) {
   now = at
   const event = new MouseEvent('click', { bubbles: true, detail: 1, clientX: x, clientY: 500 })
-  Object.defineProperty(event, 'timeStamp', { value: at })
+  Object.defineProperty(event, 'timeStamp', { value: timeStamp })
   target.dispatchEvent(event)
   await flushPromises()
 }
@@ -101,5 +101,13 @@ it('counts no time below a screen of the host as in sight', async () => {
   await tap(button, 320_300)
   expect(send).not.toHaveBeenCalled()
   await tap(button, 321_100)
+  expect(send).toHaveBeenCalledOnce()
+})
+
+it.each([0, 390_000])('takes a tap for one of now that the phone stamps with %i', async (stamp) => {
+  const { send, button } = await comeAt(400_000)
+  await tap(button, 400_500, 100, stamp)
+  expect(send).not.toHaveBeenCalled()
+  await tap(button, 402_000, 300, stamp)
   expect(send).toHaveBeenCalledOnce()
 })

@@ -1,5 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useRecord } from '../composables/useRecord'
 import { controlTexts } from '../i18n/controlTexts'
@@ -210,8 +210,25 @@ it.each([
   expect(toast).toHaveBeenCalledExactlyOnceWith(words)
 })
 
+/** The web view says that there is no network; the web host can be asked, or not. */
+function goOffline(webHost: () => Promise<unknown> = () => Promise.reject(new TypeError('Failed to fetch'))) {
+  vi.stubGlobal('fetch', webHost)
+  return vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+}
+afterEach(() => void vi.unstubAllGlobals())
+
+it('sends what the user has confirmed where only the web view says that there is no network', async () => {
+  const network = goOffline(async () => ({ ok: false, status: 405 }))
+  const send = vi.fn(async () => ({ code: 0 }))
+  const { run } = onPage(() => useAction({ confirm: () => true, send }))
+  void run()
+  await flushPromises()
+  expect(send).toHaveBeenCalledOnce()
+  network.mockRestore()
+})
+
 it('keeps what the user has confirmed until the phone has its network again', async () => {
-  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const network = goOffline()
   const send = vi.fn(async () => ({ code: 0 }))
   const { run } = onPage(() => useAction({ confirm: () => true, send }))
   void run()
@@ -225,7 +242,7 @@ it('keeps what the user has confirmed until the phone has its network again', as
 
 it('sends nothing, and says so, where the network stays away after the host’s yes', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
-  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const network = goOffline()
   const send = vi.fn()
   const { run, busy } = onPage(() => useAction({ confirm: () => true, send }))
   void run()

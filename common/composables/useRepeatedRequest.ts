@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
+import { seemsOnline } from '../network'
 import { askToShow } from '../server/createApiClient'
 import { useWhileVisible } from './useWhileVisible'
 
@@ -49,7 +50,7 @@ export function useRepeatedRequest<Reply>(
 
   /** Without a network the user has been told once, which is enough. */
   function askLater() {
-    timer = setTimeout(() => (failed.value && !navigator.onLine ? askLater() : void ask()), every)
+    timer = setTimeout(() => (failed.value && !seemsOnline() ? askLater() : void ask()), every)
   }
 
   function stop() {

@@ -1,0 +1,33 @@
+import { withTimeLimit } from './server/createApiClient'
+
+/** The network of a phone that wakes is there within so many milliseconds, or not soon. */
+const WAKING_TIME = 5000
+
+/** Asks the web host for the page itself, past the caches. Whatever it answers proves a network. */
+export const askWebHost = () => withTimeLimit(fetch(location.href, { cache: 'no-store' }), WAKING_TIME)
+
+/** Some web views always say that there is no network. Once the web host has answered all the same, they aren't believed. */
+let isMistaken = false
+addEventListener('online', () => (isMistaken = false))
+
+/** What is known at once. */
+export const seemsOnline = () => navigator.onLine || isMistaken
+
+export async function hasNetwork(): Promise<boolean> {
+  if (navigator.onLine) return true
+  const isThere = await askWebHost().then(
+    () => true,
+    () => false,
+  )
+  isMistaken = isThere && !navigator.onLine
+  return isThere
+}
+
+/** Waits for the network of a phone that has just woken, and tells whether it is there: without it, a request is lost. */
+export const networkBack = () =>
+  new Promise<boolean>((resolve) => {
+    if (navigator.onLine) return resolve(true)
+    addEventListener('online', () => resolve(true), { once: true })
+    void hasNetwork().then((isThere) => isThere && resolve(true))
+    setTimeout(() => resolve(navigator.onLine), WAKING_TIME)
+  })
