@@ -25,7 +25,10 @@ export const chooseBuild = (old) => ({
   buildStart() {
     this.emitFile({ type: 'asset', name: choice, source: readFileSync(new URL(choice, import.meta.url), 'utf8') })
   },
-  /** Old web views that know modules fetch these files, too. The app's code imports the entry, so that neither starts there. */
+  /**
+   * Old web views that know modules fetch these files, too. The entry stops there. The app's code imports it, and so doesn't
+   * run either, or in WebKit only as far as the first thing that it lacks.
+   */
   renderChunk(code, { isEntry }) {
     if (isEntry) return `if(!CSS.supports("${condition}"))throw Error("This web view takes the old build");${code}`
   },

@@ -8,7 +8,7 @@ const inSheet = ({ page }: Phone, name: string) => page.getByRole('dialog').getB
 const bodiesOf = (phone: Phone, path: string) =>
   phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
 const press = (phone: Phone, text: string) => phone.askServer('/__phone/operator', text)
-/** The room was last looked at. */
+/** Three players begin, in the room that was last looked at. */
 async function startGame(phone: Phone) {
   for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
     await press(phone, event)
