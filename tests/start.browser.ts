@@ -1,3 +1,4 @@
+import type { Locator, Request } from '@playwright/test'
 import { after, expect, homeOf, soon, test, user, type PageSet, type Phone } from './phone'
 
 interface Start {
@@ -143,6 +144,8 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 }
 
 test('a file that gets lost at the start costs a moment, not the page', async ({ phone, page }) => {
+  // Web views that remember the loss load the page anew, and so ask the host anew.
+  page.on('request', (request) => request.isNavigationRequest() && (phone.calls.length = 0))
   /** Each file that fits gets lost so many times. */
   async function openWithout(files: RegExp, times: number) {
     const losses: Record<string, number> = {}
@@ -165,3 +168,33 @@ test('a file that gets lost at the start costs a moment, not the page', async ({
   await expect(page.locator('link[rel*=preload]')).toHaveCount(0)
   phone.problems.length = 0
 })
+
+// Those with words of their own for a failed start.
+for (const set of ['Tillbox', 'zurnswap', 'invitation'] as const) {
+  test(`${set} loads anew for lost texts, and says in the user’s language where that was in vain`, async ({
+    phone,
+    page,
+  }) => {
+    phone.answers.getUserInfo = { ...user, i18n: 'es' }
+    const reload = page.getByRole('button', { name: 'Recargar' })
+    /** Counts the loads until it shows something, while texts get lost in the first ones. */
+    async function open(lostLoads: number, shown: Locator) {
+      let loads = 0
+      const count = (request: Request) => void (request.isNavigationRequest() && loads++)
+      page.on('request', count)
+      await page.route(/assets\/e[ns]-/, (route) => (loads > lostLoads ? route.continue() : route.abort()))
+      await phone.open(set)
+      await expect(shown).toBeVisible()
+      page.off('request', count)
+      await page.unrouteAll()
+      return loads
+    }
+
+    expect(await open(1, page.locator('main'))).toBe(2)
+    expect(await open(9, reload)).toBe(2)
+    await expect(page.getByText('Error de red, inténtalo de nuevo más tarde')).toBeVisible()
+    await reload.click()
+    await expect(page.locator('main')).toBeVisible()
+    phone.problems.length = 0
+  })
+}

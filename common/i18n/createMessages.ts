@@ -42,17 +42,24 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
     loaded[language] ??= (await tables[language]()).default
   }
 
-  /** A language without a table shows the texts of the start language, one whose table can't be had, English ones. */
+  /**
+   * A language without a table shows the texts of the start language, one whose table can't be had, English ones. Tells
+   * whether there are any.
+   */
   const loadTexts = (language: string) =>
     load(language in tables ? language : startLanguage)
       .catch(() => load('en'))
       .catch(() => {})
+      .then(() => Object.keys(loaded).length > 0)
 
-  let loading: Promise<void> | undefined
+  let loading: Promise<boolean> | undefined
+
+  const textOf = (key: string) =>
+    find(loaded[locale.value], key) ?? find(loaded[startLanguage], key) ?? find(loaded.en, key)
 
   /** The text of a key; the key itself where no table in force has one. */
   const t: Translate<MessageKey<Table>> = (key, params = {}) => {
-    const text = find(loaded[locale.value], key) ?? find(loaded[startLanguage], key) ?? find(loaded.en, key)
+    const text = textOf(key)
     return text === undefined ? key : fill(text, params)
   }
 
@@ -74,14 +81,25 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
         .join(blank()),
     /** The language code in force. */
     language: () => locale.value,
-    /** Done once texts are there: those of the user's language, or of the start language while no user is known. */
+    /** Texts by names of the caller's, without those that could not be had. */
+    named: <Name extends string>(keys: Record<Name, MessageKey<Table>>) =>
+      Object.fromEntries(
+        Object.entries<string>(keys)
+          .map(([name, key]) => [name, textOf(key)])
+          .filter(([, text]) => text !== undefined),
+      ) as Partial<Record<Name, string>>,
+    /**
+     * Done once texts are there: those of the user's language, or of the start language while no user is known. Answers
+     * false where none could be had.
+     */
     ready: () => (loading ??= loadTexts(startLanguage)),
     /** No table lacks a key of another, so that one is enough. */
     setLanguage(code: string) {
-      loading = loadTexts(code).then(() => {
+      loading = loadTexts(code).then((areThere) => {
         locale.value = code
         // The phone chooses Chinese letter forms, and a reader's voice, by the document's language.
         document.documentElement.lang = code === 'zh' ? 'zh-Hant' : code
+        return areThere
       })
       return loading
     },

@@ -22,7 +22,7 @@ it('counts only pages that were entered, so that the way back never ends in a de
     ],
     host: { tell } as never,
     stack: () => stack,
-    textsReady: async () => {},
+    textsReady: async () => true,
   })
   showPages()
   await router.push('/')

@@ -21,8 +21,8 @@ export interface NavigationOptions {
   routes: RouteRecordRaw[]
   host: Host
   stack: () => PageStack
-  /** Done once the texts are there; they load beside the first page's code. */
-  textsReady: () => Promise<void>
+  /** Done once the texts are there, which load beside the first page's code, or false: no page shows without any. */
+  textsReady: () => Promise<boolean>
   /** Show every page from its top, also when the user comes back to it. */
   alwaysToTop?: boolean
   /** The back button takes the stack entry away itself; elsewhere the history-back event does. */
@@ -62,7 +62,9 @@ export function createNavigation(options: NavigationOptions): Navigation {
   router.beforeEach((to, from) => {
     if (from !== START_LOCATION && to.path !== from.path) announceLeaving(pageOf(to) === pageOf(from))
   })
-  router.beforeResolve(options.textsReady)
+  router.beforeResolve(async () => {
+    if (!(await options.textsReady())) throw new Error('The texts could not be loaded')
+  })
 
   /** Where the page address leads. */
   function firstPath() {

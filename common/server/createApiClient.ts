@@ -39,7 +39,7 @@ export interface ClientOptions {
   /** Turns a refusal into the failure of the call; without it the call completes with the reply. */
   refusal?: (reply: ApiEnvelope) => unknown
   /** Done once the page set's own texts are there: what a failure tells the user waits for them. */
-  textsReady: () => Promise<void>
+  textsReady: () => Promise<unknown>
   /** The text for a call that got no reply, or none that the server wrote. */
   noReplyText?: () => string
   /** An HTTP error shows that text too, not the server's message. */

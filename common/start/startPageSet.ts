@@ -17,7 +17,7 @@ export interface StartOptions {
   navigation: Navigation
   main: { BarHeight: number }
   user: { userInfo: UserInfo }
-  setLanguage: (code: string) => Promise<void>
+  setLanguage: (code: string) => Promise<unknown>
   /** The City client keeps the address with which it was created until the host answers. */
   ignoresStoredAddress?: boolean
   /** Room below the phone's status bar. */

@@ -3,7 +3,7 @@ import { createCopy } from '#common/clipboard/createCopy'
 import { controlTexts } from '#common/i18n/controlTexts'
 import { mountPageSet } from '#common/start/mountPageSet'
 import App from './App.vue'
-import { language, t } from './i18n'
+import { language, named, t } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 
@@ -15,13 +15,16 @@ mountPageSet({
     main: useMainStore(),
     barInset: (height) => `calc(${height} * 100vw / 375)`,
     texts: computed(() =>
-      controlTexts(language(), {
-        release: t('释放立即刷新'),
-        loading: t('加载中'),
-        refreshed: t('刷新成功'),
-        offline: t('网络异常，请稍后重试'),
-        reload: t('重新加载'),
-      }),
+      controlTexts(
+        language(),
+        named({
+          release: '释放立即刷新',
+          loading: '加载中',
+          refreshed: '刷新成功',
+          offline: '网络异常，请稍后重试',
+          reload: '重新加载',
+        }),
+      ),
     ),
   },
   reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT, personalData: true },

@@ -134,12 +134,19 @@ test('a redeem code travels as one segment; a wrong one stays with its reason', 
 
 test('a popup whose code did not come opens at the next tap, and a claim is told without it', async ({ phone }) => {
   // Each tap asks twice.
-  await phone.page.route(/FunctionPop|LuckValuePopup/, (route) => route.abort(), { times: 4 })
+  const popups = /FunctionPop|LuckValuePopup/
+  await phone.page.route(popups, (route) => route.abort(), { times: 4 })
   await phone.open('lottery', '/home?activeTaskTab=2')
   await button(phone, 'Claim All').click()
   await soon(() => phone.hasShown('Successfully received')).toBe(true)
   await button(phone, 'All').first().click()
-  await soon(() => phone.hasShown('Network error')).toBe(true)
+  // Many web views remember the loss until the page itself has loaded anew.
+  const reload = inDialog(phone, 'Reload')
+  await soon(async () => (await phone.hasShown('Network error')) || (await reload.isVisible())).toBe(true)
+  if (await reload.isVisible()) {
+    await phone.page.unroute(popups)
+    await reload.click()
+  }
   await button(phone, 'All').first().click()
   await expect(dialog(phone, 'All')).toBeVisible()
   expect(phone.problems.splice(0).filter((problem) => !problem.startsWith('Failed to load'))).toEqual([])

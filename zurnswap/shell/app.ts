@@ -4,7 +4,7 @@ import { controlTexts } from '#common/i18n/controlTexts'
 import { mountPageSet } from '#common/start/mountPageSet'
 import './theme.css'
 import App from './App.vue'
-import { language, t } from './i18n'
+import { language, named, t } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 
@@ -16,13 +16,16 @@ mountPageSet({
     main: useMainStore(),
     barInset: (height) => `calc((${height} + 50) * 100vw / 750)`,
     texts: computed(() =>
-      controlTexts(language(), {
-        release: t('LJSX'),
-        loading: t('JZZ'),
-        refreshed: t('SXCG'),
-        offline: t('网络异常，请稍后重试'),
-        reload: t('重新加载'),
-      }),
+      controlTexts(
+        language(),
+        named({
+          release: 'LJSX',
+          loading: 'JZZ',
+          refreshed: 'SXCG',
+          offline: '网络异常，请稍后重试',
+          reload: '重新加载',
+        }),
+      ),
     ),
   },
   reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT, debugConsole: () => import('vconsole') },
