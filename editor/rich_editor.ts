@@ -30,7 +30,7 @@ function activeFormats(): string {
 }
 
 function format(command: string, value?: string) {
-  keepSelection(() => document.execCommand(command, false, value))
+  keepSelection(() => document.execCommand(command, false, value), command === 'redo')
   setTimeout(RE.enabledEditingItems)
 }
 
@@ -60,10 +60,7 @@ const RE = {
     document.execCommand('undo')
     setTimeout(RE.enabledEditingItems)
   },
-  redo() {
-    keepSelection(() => document.execCommand('redo'), true)
-    setTimeout(RE.enabledEditingItems)
-  },
+  redo: () => format('redo'),
   setBold: () => format('bold'),
   setItalic: () => format('italic'),
   setSubscript: () => format('subscript'),

@@ -6,7 +6,7 @@ const IMPATIENCE = 1200
 /** So far it strays, in pixels. */
 const STRAYING = 24
 
-/** No phone is so slow, in milliseconds, to hand on a tap. Older iPhones stamp taps with 0, or with a time long past. */
+/** No phone takes so many milliseconds to hand on a tap. Older iPhones stamp taps with 0, or with a time long past. */
 const LONGEST_DELAY = 5000
 
 /** When elements came into the document, or were shown again. */

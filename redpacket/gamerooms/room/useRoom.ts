@@ -36,7 +36,7 @@ import { createRoomState, isClaimed, isSame } from './roomState'
 const WITHOUT_CHANNEL = 5000
 /** A turn may be told before the time for it can be read: so often it is asked for again. */
 const NEXT_LOOK = 2000
-/** So long after a notice that only a status has changed, or one that was missed, what it told may not be readable yet. */
+/** What a notice of a status has told, or one that was missed, may only be readable so long after it. */
 const LATE_LOOK = 4000
 
 async function fetchRoom(id: string, known?: RoomRule) {
@@ -184,7 +184,7 @@ export function useRoom(id: string) {
   const sendLeft = useCountDown(() => {
     const { sendRedPacketEndDate, currentSystemDate } = sendTime.record.value ?? {}
     return { seconds: readTime(sendRedPacketEndDate)?.diff(readTime(currentSystemDate), 'second') }
-    // It may have been the time of the turn before.
+    // That may have been the time of the turn before.
   }, loadTurn)
 
   const controls = computed(
