@@ -134,6 +134,7 @@ function pieces(): Node[] {
 
 /** A picture fills its line, where an emoji stands in the text. */
 const picture = 'img:not(.emoji-item)'
+const lineFillers = `br,${picture}`
 
 const matches = (node: Node, selectors: string) => node instanceof Element && node.matches(selectors)
 
@@ -142,7 +143,7 @@ function countLines(): number {
   const blockOf = (piece: Node) => piece.parentElement?.closest(`#editor,li,${blocks}`)
   const beginsLine = (piece: Node, index: number, all: Node[]) => {
     const last = all[index - 1]
-    return !last || matches(last, `br,${picture}`) || matches(piece, picture) || blockOf(last) !== blockOf(piece)
+    return !last || matches(last, lineFillers) || matches(piece, picture) || blockOf(last) !== blockOf(piece)
   }
   return pieces().filter(beginsLine).length
 }
@@ -158,8 +159,9 @@ function placeOf(node: Node, offset: number): Place {
     else if (piece !== node || offset) others = 0
   }
   const [last, next] = [node.childNodes[offset - 1], node.childNodes[offset]]
-  // What follows a picture begins the next line. Behind a last one, the caret still belongs to it.
-  const isLineStart = last ? matches(last, next ? `br,${picture},${blocks}` : `br,${blocks}`) : node.hasChildNodes()
+  // Behind a picture the caret belongs to it, unless an empty line or another picture follows.
+  const lineEnds = next && matches(next, lineFillers) ? lineFillers : 'br'
+  const isLineStart = last ? matches(last, `${lineEnds},${blocks}`) : node.hasChildNodes()
   return {
     characters: withoutBreaks(before.toString()).length,
     others,
@@ -206,11 +208,12 @@ export function keepSelection(command: () => void, isRedo = false) {
   }
   const text = () => withoutBreaks(editor.textContent)
   const pictures = () => editor.querySelectorAll('img,video').length
-  // What comes back may also be a line break, or the loss of a picture.
-  const layout = () => isRedo && `${pictures()},${countLines()}`
-  const [before, textBefore, picturesBefore, layoutBefore] = [places(), text(), pictures(), layout()]
+  const [before, textBefore, picturesBefore, linesBefore] = [places(), text(), pictures(), countLines()]
   command()
-  if (!before || text() !== textBefore || pictures() > picturesBefore || layout() !== layoutBefore) return
+  const [newLines, newPictures] = [countLines() - linesBefore, pictures() - picturesBefore]
+  // "Redo" may also bring back a line break, or the loss of a picture. A line that is gone may have been the caret's.
+  const hasWritten = text() !== textBefore || newPictures > 0 || newLines < 0 || (isRedo && (newPictures || newLines))
+  if (!before || hasWritten) return
   const after = places()
   const isSame = ({ characters, isStart }: Place, index: number) =>
     characters === after?.[index].characters && isStart === after[index].isStart

@@ -155,6 +155,7 @@ test('setOutdent takes an indent back', async ({ host }) => {
 const video =
   '<div style="border-radius:8px;overflow:hidden"><video src="v.mp4?a=1&amp;b=2" controls="" playsinline=""' +
   ' webkit-playsinline="" style="width:100%;height:auto;display:block"></video></div><br>'
+const square = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="2000" height="1000"/>'
 const smile = '<img class="emoji-item" src="data:," alt="[smile]">'
 const insertions: [Call, markup: string][] = [
   [
@@ -270,13 +271,14 @@ test('undoing a heading brings its formats back', async ({ host }) => {
 })
 
 test('writing goes on where it was after a line becomes a list', async ({ host }) => {
-  for (const steps of [[], ['undo', 'redo']] as const) {
-    await host.call('setContent', '')
-    await host.type('Milk')
-    await host.call('setBullets')
-    for (const step of steps) await host.call(step)
-    await host.type(', eggs')
-    expect(await host.content()).toBe('<ul><li>Milk, eggs</li></ul>')
+  for (const written of ['Milk', smile]) {
+    for (const steps of [[], ['undo', 'redo']] as const) {
+      await host.load(`${written}|`)
+      await host.call('setBullets')
+      for (const step of steps) await host.call(step)
+      await host.type(', eggs')
+      expect(await host.content()).toBe(`<ul><li>${written}, eggs</li></ul>`)
+    }
   }
 })
 
@@ -302,6 +304,12 @@ const besides: [start: string, call: Call, result: string][] = [
     '<ul><li>one</li><li>two^</li></ul>\n\n<p>three</p>',
   ],
   ['<p>one</p>\n|two', ['setJustifyRight'], '<p>one</p><div style="text-align: right;">^two</div>'],
+  // Behind a picture.
+  [
+    '<ul><li>one<img src="data:,">|<br></li><li>two</li></ul>',
+    ['setNumbers'],
+    '<ol><li>one<img src="data:,">^</li></ol><ul><li>two</li></ul>',
+  ],
 ]
 
 test('writing goes on in its line after a command', async ({ host }) => {
@@ -461,6 +469,20 @@ test('the first word below a picture stands there once after a command', async (
   }
 })
 
+test('what is written below a picture stays above the next line', async ({ host }) => {
+  await host.type('one')
+  await host.page.keyboard.press('Enter')
+  await host.type('two')
+  await host.page.keyboard.press('ArrowUp')
+  await host.call('insertImageW', square, '', 60)
+  await host.page.waitForFunction(() => document.images[0].naturalWidth)
+  await host.call('setBlockquote')
+  await host.type('^')
+  expect((await host.content()).replace(/<img[^>]*>/, '[picture]')).toBe(
+    'one<blockquote>[picture]^</blockquote><div>two</div>',
+  )
+})
+
 /** A document, the open word in it, the host's call, what the keyboard sends, and the document after Enter and "^". */
 const neighbours: [start: string, held: string, call: Call, then: string[], result: string][] = [
   [
@@ -587,7 +609,6 @@ test('several lines that become one heading stay apart', async ({ host }) => {
 })
 
 test('wide pictures fit the screen, and emoji stand in the line', async ({ host }) => {
-  const square = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="2000" height="1000"/>'
   await host.type('a')
   await host.call('insertEmoji', `<img class="emoji-item" src='${square}'>`)
   await host.call('insertImage', square, '')
