@@ -15,10 +15,10 @@ export interface Situation {
   left: { start: number; dissolve: number; send: number }
 }
 
-/** The user may send the next round. */
+/** The user may send the next round. After the last one, nobody does. */
 export const hasTurn = ({ me, room, newest }: Pick<Situation, 'me' | 'room' | 'newest'>) =>
   newest
-    ? isSame(newest.luckyUserId, me)
+    ? isSame(newest.luckyUserId, me) && !(Number(newest.gameRound) >= Number(room.gameRound))
     : isSame(room.userId, me) && isOneOf(room.firstRoundRule, FirstRoundRule.initiator)
 
 /** What the user's role and the room's state allow. */

@@ -139,7 +139,7 @@ export function useRoom(id: string) {
     return isNews
   }
 
-  /** All that happens until then shares this look. */
+  /** Each notice and each connect puts this look off. */
   function lookLater() {
     clearTimeout(lateLook)
     lateLook = setTimeout(socket.told, LATE_LOOK)
@@ -181,10 +181,10 @@ export function useRoom(id: string) {
 
   const startLeft = useCountDown(() => ({ seconds: room.value?.startCountDown }), load)
   const dissolveLeft = useCountDown(() => ({ seconds: room.value?.cancelRoomCountDown }))
+  // Once the time is up, it is asked for again: it may have been that of the turn before.
   const sendLeft = useCountDown(() => {
     const { sendRedPacketEndDate, currentSystemDate } = sendTime.record.value ?? {}
     return { seconds: readTime(sendRedPacketEndDate)?.diff(readTime(currentSystemDate), 'second') }
-    // That may have been the time of the turn before.
   }, loadTurn)
 
   const controls = computed(
