@@ -1,13 +1,13 @@
 import { withTimeLimit } from './server/createApiClient'
 
-/** The network of a phone that wakes is there within so many milliseconds, or not soon. */
-const WAKING_TIME = 5000
+/** The network of a phone that wakes is there within so many milliseconds, or not soon. So is an answer. */
+const PATIENCE = 5000
 
 /** Asks the web host for the page itself, past the caches. Whatever it answers proves a network. */
-export const askWebHost = () => withTimeLimit(fetch(location.href, { cache: 'no-store' }), WAKING_TIME)
+export const askWebHost = () => withTimeLimit(fetch(location.href, { cache: 'no-store' }), PATIENCE)
 
-/** Some web views always say that there is no network. Once the web host has answered all the same, they aren't believed. */
-let isMistaken = false
+/** Some web views always say that there is no network. The page has just come over one, so they aren't believed. */
+let isMistaken = !navigator.onLine
 addEventListener('online', () => (isMistaken = false))
 
 /** What is known at once. */
@@ -28,6 +28,11 @@ export const networkBack = () =>
   new Promise<boolean>((resolve) => {
     if (navigator.onLine) return resolve(true)
     addEventListener('online', () => resolve(true), { once: true })
-    void hasNetwork().then((isThere) => isThere && resolve(true))
-    setTimeout(() => resolve(navigator.onLine), WAKING_TIME)
+    const look = () => void hasNetwork().then((isThere) => isThere && resolve(true))
+    look()
+    const looks = setInterval(look, 1000)
+    setTimeout(() => {
+      clearInterval(looks)
+      resolve(navigator.onLine)
+    }, PATIENCE)
   })

@@ -104,7 +104,7 @@ it('counts no time below a screen of the host as in sight', async () => {
   expect(send).toHaveBeenCalledOnce()
 })
 
-it.each([0, 390_000])('takes a tap for one of now that the phone stamps with %i', async (stamp) => {
+it.each([0, 390_000, 1_700_000_000_000])('takes a tap for one of now that the phone stamps with %i', async (stamp) => {
   const { send, button } = await comeAt(400_000)
   await tap(button, 400_500, 100, stamp)
   expect(send).not.toHaveBeenCalled()

@@ -6,7 +6,7 @@ const IMPATIENCE = 1200
 /** So far it strays, in pixels. */
 const STRAYING = 24
 
-/** No phone takes so many milliseconds to hand on a tap. Older iPhones stamp taps with 0, or with a time long past. */
+/** No phone takes so many milliseconds to hand on a tap. Older iPhones stamp taps with 0, or by another clock. */
 const LONGEST_DELAY = 5000
 
 /** When elements came into the document, or were shown again. */
@@ -37,7 +37,7 @@ function judge({ target, detail, clientX: x, clientY: y, timeStamp }: MouseEvent
   // Without `detail` it came from a key or a screen reader.
   if (!detail || !(target instanceof Element) || target.matches('.tap-cover')) return
   const now = performance.now()
-  const at = timeStamp > 0 && now - timeStamp < LONGEST_DELAY ? timeStamp : now
+  const at = timeStamp > 0 && Math.abs(now - timeStamp) < LONGEST_DELAY ? timeStamp : now
   const cameAt = arrivalOf(target)
   const isNear = Math.hypot(x - lastTap.x, y - lastTap.y) <= STRAYING && at - lastTap.at < IMPATIENCE
   const isSecond = isNear && Math.max(cameAt, layersChangedAt) > lastTap.at

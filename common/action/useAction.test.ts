@@ -218,13 +218,17 @@ function goOffline(webHost: () => Promise<unknown> = () => Promise.reject(new Ty
 afterEach(() => void vi.unstubAllGlobals())
 
 it('sends what the user has confirmed where only the web view says that there is no network', async () => {
-  const network = goOffline(async () => ({ ok: false, status: 405 }))
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval'] })
+  const webHost = vi.fn(async () => ({ ok: false, status: 405 }))
+  // The phone has only just woken.
+  const network = goOffline(webHost.mockRejectedValueOnce(new TypeError('Failed to fetch')))
   const send = vi.fn(async () => ({ code: 0 }))
   const { run } = onPage(() => useAction({ confirm: () => true, send }))
   void run()
-  await flushPromises()
+  await vi.advanceTimersByTimeAsync(2000)
   expect(send).toHaveBeenCalledOnce()
   network.mockRestore()
+  vi.useRealTimers()
 })
 
 it('keeps what the user has confirmed until the phone has its network again', async () => {

@@ -120,8 +120,8 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     const stillHold = () => termsHold(attempt, find)
     const isMeant = () => !word || word.isMeant || word.refuse()
     // Nobody confirms what can't leave. The host's screen, too, may have been left for another app, or in the dark.
-    const hasNetwork = async () => !(payment || steps.confirm) || (await networkBack()) || toast(texts.value.offline)
-    const last = [isMeant, stillHold, hasNetwork, confirm, hasNetwork, () => isStillThere(attempt, find)]
+    const isConnected = async () => !(payment || steps.confirm) || (await networkBack()) || toast(texts.value.offline)
+    const last = [isMeant, stillHold, isConnected, confirm, isConnected, () => isStillThere(attempt, find)]
     if (word) lastWords.add(word)
     try {
       for (const guard of [stillHold, ...guards, ...last]) {

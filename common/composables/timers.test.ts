@@ -111,11 +111,13 @@ describe('repeated request', () => {
 
   it('fails only once while the phone has no network, and goes on when it is back', async () => {
     const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
     const request = vi.fn(async () => 'open').mockRejectedValueOnce(new Error())
     const { used } = inPage(() => useRepeatedRequest(request, { every: 5000 }))
     await wait(60_000)
     expect(request).toHaveBeenCalledOnce()
     isOnline.mockRestore()
+    vi.unstubAllGlobals()
     await wait(5000)
     expect(used.latest.value).toBe('open')
   })

@@ -5,16 +5,17 @@ import { hasNetwork, seemsOnline } from '../network'
 export function useOnline(load: () => unknown) {
   const isOnline = ref(seemsOnline())
 
-  function retry() {
+  /** Whether there is one all the same. */
+  async function isFound() {
+    if (isOnline.value || !(await hasNetwork()) || isOnline.value) return false
+    return (isOnline.value = true)
+  }
+
+  async function retry() {
     isOnline.value = seemsOnline()
-    if (isOnline.value) load()
-    else void lookCloser()
+    if (isOnline.value || (await isFound())) load()
   }
 
-  async function lookCloser() {
-    if ((await hasNetwork()) && !isOnline.value) retry()
-  }
-
-  if (!isOnline.value) void lookCloser()
+  void isFound()
   return { isOnline, retry }
 }

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
-import { seemsOnline } from '../network'
+import { hasNetwork } from '../network'
 import { askToShow } from '../server/createApiClient'
 import { useWhileVisible } from './useWhileVisible'
 
@@ -50,7 +50,11 @@ export function useRepeatedRequest<Reply>(
 
   /** Without a network the user has been told once, which is enough. */
   function askLater() {
-    timer = setTimeout(() => (failed.value && !seemsOnline() ? askLater() : void ask()), every)
+    const own = round
+    timer = setTimeout(async () => {
+      const isInVain = failed.value && !(await hasNetwork())
+      if (own === round) void (isInVain ? askLater() : ask())
+    }, every)
   }
 
   function stop() {

@@ -5,7 +5,6 @@ import { createApp, type Component } from 'vue'
 import { guardTaps } from '../action/guardTaps'
 import { watchTaps } from '../action/haste'
 import { noteReturns } from '../action/payments'
-import { hasNetwork } from '../network'
 import { pinia } from '../pinia'
 import type { ReportOptions } from '../reports/options'
 import { startReports } from '../reports/startReports'
@@ -24,7 +23,5 @@ export function mountPageSet({ App, shell, reports }: PageSetApp) {
   guardTaps()
   watchTaps()
   noteReturns()
-  // Before the first page asks.
-  void hasNetwork()
   app.use(pinia).use(router).provide(shellKey, shell).mount('#app')
 }
