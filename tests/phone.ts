@@ -125,6 +125,9 @@ function readBeforeTaps() {
   Object.defineProperty(MouseEvent.prototype, 'timeStamp', { get: () => performance.now() + 2000 })
 }
 
+/** Chromium up to 152 remembers a file that got lost until the page itself loads anew. */
+export const remembersLosses = (page: Page) => parseInt(page.context().browser()?.version() ?? '') < 153
+
 /** An answer that never comes. */
 export const never = new Promise<never>(() => {})
 export const after = <T>(ms: number, answer: T) => new Promise<T>((resolve) => setTimeout(resolve, ms, answer))

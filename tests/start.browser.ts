@@ -1,5 +1,5 @@
 import type { Locator, Request } from '@playwright/test'
-import { after, expect, homeOf, soon, test, user, type PageSet, type Phone } from './phone'
+import { after, expect, homeOf, remembersLosses, soon, test, user, type PageSet, type Phone } from './phone'
 
 interface Start {
   /** Whether the page arguments are asked together with the user record, or after it. */
@@ -144,8 +144,8 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 }
 
 test('a file that gets lost at the start costs a moment, not the page', async ({ phone, page }) => {
-  // Web views that remember the loss load the page anew, and so ask the host anew.
-  page.on('request', (request) => request.isNavigationRequest() && (phone.calls.length = 0))
+  // The page then loads anew, and so asks the host anew.
+  if (remembersLosses(page)) page.on('request', (request) => request.isNavigationRequest() && (phone.calls.length = 0))
   /** Each file that fits gets lost so many times. */
   async function openWithout(files: RegExp, times: number) {
     const losses: Record<string, number> = {}
@@ -162,8 +162,8 @@ test('a file that gets lost at the start costs a moment, not the page', async ({
 
   await openWithout(/chooseBuild/, 1)
   await openWithout(/assets\/(?!chooseBuild)/, 1)
-  // Only loading the page anew helps then, as always in web views that remember a loss.
-  await openWithout(/assets\/index/, 3)
+  // Only loading the page anew helps then.
+  await openWithout(/assets\/index/, remembersLosses(page) ? 1 : 3)
   // What a link has failed to bring, iPhones never ask for again.
   await expect(page.locator('link[rel*=preload]')).toHaveCount(0)
   phone.problems.length = 0
@@ -191,6 +191,8 @@ for (const set of ['Tillbox', 'zurnswap', 'invitation'] as const) {
     }
 
     expect(await open(1, page.locator('main'))).toBe(2)
+    // Another web view.
+    await page.evaluate(() => sessionStorage.clear())
     expect(await open(9, reload)).toBe(2)
     await expect(page.getByText('Error de red, inténtalo de nuevo más tarde')).toBeVisible()
     await reload.click()

@@ -3,7 +3,7 @@ import { createCopy } from '#common/clipboard/createCopy'
 import { controlTexts } from '#common/i18n/controlTexts'
 import { mountPageSet } from '#common/start/mountPageSet'
 import App from './App.vue'
-import { language, named, t } from './i18n'
+import { hasTexts, language, t } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 
@@ -17,14 +17,14 @@ mountPageSet({
     texts: computed(() =>
       controlTexts(
         language(),
-        named({
-          release: 'LJSX',
-          loading: 'JZZ',
-          refreshed: 'SXCG',
-          offline: '网络异常，请稍后重试',
-          reload: '重新加载',
-          empty: 'noData',
-        }),
+        hasTexts() && {
+          release: t('LJSX'),
+          loading: t('JZZ'),
+          refreshed: t('SXCG'),
+          offline: t('网络异常，请稍后重试'),
+          reload: t('重新加载'),
+          empty: t('noData'),
+        },
       ),
     ),
   },

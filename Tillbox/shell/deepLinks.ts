@@ -7,8 +7,7 @@ const stay = () => {}
 
 async function askToActivate() {
   const [{ ready, t }, { tellUser }] = await Promise.all([import('./i18n'), import('#common/notices/askUser')])
-  await ready()
-  void tellUser({ message: t('QXJHCDZ'), button: t('popup.Iknow') })
+  if (await ready()) void tellUser({ message: t('QXJHCDZ'), button: t('popup.Iknow') })
 }
 
 async function remittance() {

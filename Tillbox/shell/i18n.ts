@@ -5,7 +5,7 @@ import { tables } from '../locales/tables'
 
 export type Key = MessageKey<Messages>
 
-export const { i18n, t, blank, joined, language, named, setLanguage, ready } = createMessages<Messages>({
+export const { i18n, t, blank, joined, language, hasTexts, setLanguage, ready } = createMessages<Messages>({
   tables,
   startLanguage: readStored('i18n') || 'en',
 })

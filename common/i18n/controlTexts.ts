@@ -217,6 +217,7 @@ const words: Record<string, ControlTexts> = {
   },
 }
 
-export function controlTexts(language: string, own: Partial<ControlTexts> = {}): ControlTexts {
+/** `own` is false while a page set has no texts. */
+export function controlTexts(language: string, own: Partial<ControlTexts> | false = {}): ControlTexts {
   return { ...(words[language] ?? words.en), ...own }
 }

@@ -42,24 +42,21 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
     loaded[language] ??= (await tables[language]()).default
   }
 
-  /**
-   * A language without a table shows the texts of the start language, one whose table can't be had, English ones. Tells
-   * whether there are any.
-   */
+  /** No table lacks a key of another, so that one is enough. */
+  const hasTexts = () => Object.keys(loaded).length > 0
+
+  /** A language without a table shows the texts of the start language, one whose table can't be had, English ones. */
   const loadTexts = (language: string) =>
     load(language in tables ? language : startLanguage)
       .catch(() => load('en'))
       .catch(() => {})
-      .then(() => Object.keys(loaded).length > 0)
+      .then(hasTexts)
 
   let loading: Promise<boolean> | undefined
 
-  const textOf = (key: string) =>
-    find(loaded[locale.value], key) ?? find(loaded[startLanguage], key) ?? find(loaded.en, key)
-
   /** The text of a key; the key itself where no table in force has one. */
   const t: Translate<MessageKey<Table>> = (key, params = {}) => {
-    const text = textOf(key)
+    const text = find(loaded[locale.value], key) ?? find(loaded[startLanguage], key) ?? find(loaded.en, key)
     return text === undefined ? key : fill(text, params)
   }
 
@@ -81,19 +78,13 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
         .join(blank()),
     /** The language code in force. */
     language: () => locale.value,
-    /** Texts by names of the caller's, without those that could not be had. */
-    named: <Name extends string>(keys: Record<Name, MessageKey<Table>>) =>
-      Object.fromEntries(
-        Object.entries<string>(keys)
-          .map(([name, key]) => [name, textOf(key)])
-          .filter(([, text]) => text !== undefined),
-      ) as Partial<Record<Name, string>>,
+    /** Whether any could be had. */
+    hasTexts,
     /**
      * Done once texts are there: those of the user's language, or of the start language while no user is known. Answers
      * false where none could be had.
      */
     ready: () => (loading ??= loadTexts(startLanguage)),
-    /** No table lacks a key of another, so that one is enough. */
     setLanguage(code: string) {
       loading = loadTexts(code).then((areThere) => {
         locale.value = code

@@ -4,6 +4,26 @@ import { usePageStack } from './usePageStack'
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
 
+const page = { render: () => null }
+
+it('opens the page that the host asks for in its old place, where the address leads there already', async () => {
+  location.hash = '#/list/1'
+  const { openFirst, showPages, router } = createNavigation({
+    routes: [
+      { path: '/list', redirect: '/list/1' },
+      { path: '/list/:type', component: page },
+    ],
+    host: {} as never,
+    stack: () => usePageStack(0) as never,
+    textsReady: async () => true,
+  })
+  const before = history.length
+  openFirst('/list')
+  showPages()
+  await settled()
+  expect([router.currentRoute.value.fullPath, history.length - before]).toEqual(['/list/1', 0])
+})
+
 it('counts only pages that were entered, so that the way back never ends in a dead button', async () => {
   const { pageStack, ...actions } = usePageStack(0)
   const stack = {
@@ -12,7 +32,6 @@ it('counts only pages that were entered, so that the way back never ends in a de
       return pageStack.value
     },
   }
-  const page = { render: () => null }
   const tell = vi.fn()
   const { navTo, goBack, router, showPages } = createNavigation({
     routes: [

@@ -66,9 +66,9 @@ export function createNavigation(options: NavigationOptions): Navigation {
     if (!(await options.textsReady())) throw new Error('The texts could not be loaded')
   })
 
-  /** Where the page address leads. */
-  function firstPath() {
-    const route = router.resolve(history.location)
+  /** The page on which an address ends up. */
+  function endOf(target: RouteLocationRaw) {
+    const route = router.resolve(target)
     const redirect = route.matched[route.matched.length - 1]?.redirect
     return typeof redirect === 'string'
       ? router.resolve({ path: redirect, query: route.query }).fullPath
@@ -105,9 +105,9 @@ export function createNavigation(options: NavigationOptions): Navigation {
     },
 
     openFirst(target) {
-      const { fullPath } = router.resolve(target)
+      const path = endOf(target)
       // The page of the address keeps its place in the history, though it has not been shown.
-      if (router.currentRoute.value === START_LOCATION && firstPath() !== fullPath) history.push(fullPath)
+      if (router.currentRoute.value === START_LOCATION && endOf(history.location) !== path) history.push(path)
       router.push(target).catch(() => {})
     },
   }

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { controlTexts } from '../i18n/controlTexts'
 import { question } from './askUser'
-import { tellOfMissingCode } from './missingCode'
+import { loadAnewOnce, tellOfMissingCode } from './missingCode'
 
 const texts = controlTexts('en')
 const reload = vi.spyOn(location, 'reload').mockImplementation(() => {})
@@ -29,4 +29,17 @@ it.each([true, false])('reloads a page that an update has overtaken only when th
   answer(yes)
   await told
   expect(reload).toHaveBeenCalledTimes(yes ? 1 : 0)
+})
+
+it('loads a page that shows nothing anew by itself once, and not where the web host has none', async () => {
+  const outcomes = []
+  for (const ok of [false, true, true]) {
+    vi.stubGlobal('fetch', () => Promise.resolve({ ok }))
+    outcomes.push([await loadAnewOnce(), reload.mock.calls.length])
+  }
+  expect(outcomes).toEqual([
+    [false, 0],
+    [true, 1],
+    [false, 1],
+  ])
 })

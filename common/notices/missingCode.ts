@@ -26,13 +26,15 @@ export async function tellOfMissingCode(load: () => Promise<unknown>, texts: Con
   else if (await askUser({ message: texts.outdated, no: texts.cancel, yes: texts.reload })) location.reload()
 }
 
-/**
- * For when nothing shows yet, so that nothing is lost: loads the page anew, once. The mark of that stays with the page's
- * place in the history, and so ends with the visit. Answers false where there is no new load.
- */
+const LAST_NEW_LOAD = 'lastNewLoad'
+/** Where a new load was in vain, the next one is left to the user for so many milliseconds. */
+const REST = 300_000
+
+/** For when nothing shows yet, so that nothing is lost: loads the page anew, once. Answers false where it doesn't. */
 export async function loadAnewOnce(): Promise<boolean> {
-  if (history.state?.isLoadedAnew || !(await canLoadAnew())) return false
-  history.replaceState({ ...history.state, isLoadedAnew: true }, '')
+  const last = Number(sessionStorage.getItem(LAST_NEW_LOAD))
+  if (Date.now() - last < REST || !(await canLoadAnew())) return false
+  sessionStorage.setItem(LAST_NEW_LOAD, String(Date.now()))
   location.reload()
   return true
 }

@@ -3,7 +3,7 @@ import { createCopy } from '#common/clipboard/createCopy'
 import { controlTexts } from '#common/i18n/controlTexts'
 import { mountPageSet } from '#common/start/mountPageSet'
 import App from './App.vue'
-import { language, named, t } from './i18n'
+import { hasTexts, language, t } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 
@@ -17,13 +17,13 @@ mountPageSet({
     texts: computed(() =>
       controlTexts(
         language(),
-        named({
-          release: '释放立即刷新',
-          loading: '加载中',
-          refreshed: '刷新成功',
-          offline: '网络异常，请稍后重试',
-          reload: '重新加载',
-        }),
+        hasTexts() && {
+          release: t('释放立即刷新'),
+          loading: t('加载中'),
+          refreshed: t('刷新成功'),
+          offline: t('网络异常，请稍后重试'),
+          reload: t('重新加载'),
+        },
       ),
     ),
   },

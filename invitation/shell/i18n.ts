@@ -4,7 +4,7 @@ import { tables } from '../locales/tables'
 
 export type Key = MessageKey<Messages>
 
-export const { i18n, t, joined, aboutCoin, language, named, setLanguage, ready } = createMessages<Messages>({
+export const { i18n, t, joined, aboutCoin, language, hasTexts, setLanguage, ready } = createMessages<Messages>({
   tables,
   startLanguage: 'en',
 })

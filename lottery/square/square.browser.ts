@@ -1,4 +1,4 @@
-import { expect, never, soon, test, type Phone } from '#tests/phone'
+import { expect, never, remembersLosses, soon, test, type Phone } from '#tests/phone'
 
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 const dialog = ({ page }: Phone, name: string) => page.getByRole('dialog', { name, exact: true })
@@ -140,13 +140,10 @@ test('a popup whose code did not come opens at the next tap, and a claim is told
   await button(phone, 'Claim All').click()
   await soon(() => phone.hasShown('Successfully received')).toBe(true)
   await button(phone, 'All').first().click()
-  // Many web views remember the loss until the page itself has loaded anew.
-  const reload = inDialog(phone, 'Reload')
-  await soon(async () => (await phone.hasShown('Network error')) || (await reload.isVisible())).toBe(true)
-  if (await reload.isVisible()) {
+  if (remembersLosses(phone.page)) {
     await phone.page.unroute(popups)
-    await reload.click()
-  }
+    await inDialog(phone, 'Reload').click()
+  } else await soon(() => phone.hasShown('Network error')).toBe(true)
   await button(phone, 'All').first().click()
   await expect(dialog(phone, 'All')).toBeVisible()
   expect(phone.problems.splice(0).filter((problem) => !problem.startsWith('Failed to load'))).toEqual([])

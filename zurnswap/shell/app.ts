@@ -4,7 +4,7 @@ import { controlTexts } from '#common/i18n/controlTexts'
 import { mountPageSet } from '#common/start/mountPageSet'
 import './theme.css'
 import App from './App.vue'
-import { language, named, t } from './i18n'
+import { hasTexts, language, t } from './i18n'
 import { useMainStore } from './mainStore'
 import { navigation } from './navigation'
 
@@ -18,13 +18,13 @@ mountPageSet({
     texts: computed(() =>
       controlTexts(
         language(),
-        named({
-          release: 'LJSX',
-          loading: 'JZZ',
-          refreshed: 'SXCG',
-          offline: '网络异常，请稍后重试',
-          reload: '重新加载',
-        }),
+        hasTexts() && {
+          release: t('LJSX'),
+          loading: t('JZZ'),
+          refreshed: t('SXCG'),
+          offline: t('网络异常，请稍后重试'),
+          reload: t('重新加载'),
+        },
       ),
     ),
   },
