@@ -6,7 +6,10 @@ const PATIENCE = 5000
 /** Asks the web host for the page itself, past the caches. Whatever it answers proves a network. */
 export const askWebHost = () => withTimeLimit(fetch(location.href, { cache: 'no-store' }), PATIENCE)
 
-/** Some web views always say that there is no network. The page has just come over one, so they aren't believed. */
+/**
+ * Some web views always say that there is no network. The page has most likely just come over one, so they aren't believed
+ * until the web host can't be reached.
+ */
 let isMistaken = !navigator.onLine
 addEventListener('online', () => (isMistaken = false))
 

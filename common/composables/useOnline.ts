@@ -16,6 +16,7 @@ export function useOnline(load: () => unknown) {
     if (isOnline.value || (await isFound())) load()
   }
 
-  void isFound()
+  // A page from the cache has come without one.
+  void hasNetwork().then(() => (isOnline.value = seemsOnline()))
   return { isOnline, retry }
 }

@@ -31,13 +31,19 @@ it.each([true, false])('reloads a page that an update has overtaken only when th
   expect(reload).toHaveBeenCalledTimes(yes ? 1 : 0)
 })
 
-it('loads a page that shows nothing anew by itself once, and not where the web host has none', async () => {
+it('loads a page anew by itself once, while it still shows nothing and the web host has one', async () => {
   const outcomes = []
-  for (const ok of [false, true, true]) {
+  for (const [ok, isBlank] of [
+    [false, true],
+    [true, false],
+    [true, true],
+    [true, true],
+  ]) {
     vi.stubGlobal('fetch', () => Promise.resolve({ ok }))
-    outcomes.push([await loadAnewOnce(), reload.mock.calls.length])
+    outcomes.push([await loadAnewOnce(() => isBlank), reload.mock.calls.length])
   }
   expect(outcomes).toEqual([
+    [false, 0],
     [false, 0],
     [true, 1],
     [false, 1],

@@ -30,10 +30,13 @@ const LAST_NEW_LOAD = 'lastNewLoad'
 /** Where a new load was in vain, the next one is left to the user for so many milliseconds. */
 const REST = 300_000
 
-/** For when nothing shows yet, so that nothing is lost: loads the page anew, once. Answers false where it doesn't. */
-export async function loadAnewOnce(): Promise<boolean> {
+/**
+ * For when nothing shows yet, so that nothing is lost: loads the page anew, once. Answers false where it doesn't, as when
+ * another page has come meanwhile.
+ */
+export async function loadAnewOnce(isStillBlank: () => boolean): Promise<boolean> {
   const last = Number(sessionStorage.getItem(LAST_NEW_LOAD))
-  if (Date.now() - last < REST || !(await canLoadAnew())) return false
+  if (Date.now() - last < REST || !(await canLoadAnew()) || !isStillBlank()) return false
   sessionStorage.setItem(LAST_NEW_LOAD, String(Date.now()))
   location.reload()
   return true
