@@ -6,9 +6,7 @@ interface Pages {
   path: string
   next: string
   last: string
-  /** What the back gesture does to the page stack: the page set hears it, or only the router does. */
-  gesture: 'shortens the stack' | 'leaves the stack'
-  /** Whether the gesture has the host close the view when no page is left on the stack. */
+  /** Whether the back gesture closes the view when no page is left on the stack. */
   closes: boolean
 }
 
@@ -18,7 +16,6 @@ const pages: Record<PageSet, Pages> = {
     path: '/creationCenter',
     next: '/creationCenter/income',
     last: '/creationCenter/rule',
-    gesture: 'leaves the stack',
     closes: false,
   },
   lottery: {
@@ -26,7 +23,6 @@ const pages: Record<PageSet, Pages> = {
     path: '/envelope',
     next: '/envelope/record',
     last: '/lottery-service',
-    gesture: 'leaves the stack',
     closes: false,
   },
   city: {
@@ -34,7 +30,6 @@ const pages: Record<PageSet, Pages> = {
     path: '/city',
     next: '/order',
     last: '/equity',
-    gesture: 'shortens the stack',
     closes: true,
   },
   invitation: {
@@ -42,7 +37,6 @@ const pages: Record<PageSet, Pages> = {
     path: '/badge/index',
     next: '/badge/manage',
     last: '/badge/welfare',
-    gesture: 'shortens the stack',
     closes: true,
   },
   redpacket: {
@@ -50,7 +44,6 @@ const pages: Record<PageSet, Pages> = {
     path: '/luckyBox/myRecord',
     next: '/redEnvelope/record',
     last: '/ranking/1',
-    gesture: 'shortens the stack',
     closes: true,
   },
   zurnswap: {
@@ -58,7 +51,6 @@ const pages: Record<PageSet, Pages> = {
     path: '/takingOrder',
     next: '/info',
     last: '/postOrder/sell',
-    gesture: 'shortens the stack',
     closes: false,
   },
 }
@@ -66,7 +58,7 @@ const pages: Record<PageSet, Pages> = {
 const path = (phone: Phone) => phone.route().path
 const stack = async (phone: Phone) => (await phone.mainState()).pageStack.length
 
-for (const [set, { pageArgs, path: first, next, last, gesture, closes }] of Object.entries(pages)) {
+for (const [set, { pageArgs, path: first, next, last, closes }] of Object.entries(pages)) {
   test.describe(set, () => {
     test.beforeEach(async ({ phone }) => {
       phone.answers.getPageArgs = pageArgs
@@ -91,18 +83,27 @@ for (const [set, { pageArgs, path: first, next, last, gesture, closes }] of Obje
       expect([path(phone), await stack(phone), phone.count('closeH5PageOnApp')]).toEqual([first, 1, 1])
     })
 
-    test(`the back gesture returns and ${gesture}`, async ({ phone }) => {
-      const length = gesture === 'leaves the stack' ? 2 : 1
+    test('the back gesture takes the same way, and the back button closes the view from the first page', async ({
+      phone,
+    }) => {
       await phone.navTo(next)
+      await phone.navTo(last)
       await phone.gesture()
-      await soon(async () => [path(phone), await stack(phone)]).toEqual([first, length])
+      await soon(async () => [path(phone), await stack(phone)]).toEqual([next, 2])
+      await phone.gesture()
+      await soon(async () => [path(phone), await stack(phone)]).toEqual([first, 1])
       expect(phone.count('closeH5PageOnApp')).toBe(0)
 
+      await phone.backButton.click()
+      await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
+    })
+
+    test(`the back gesture from the first page ${closes ? 'closes the view' : 'leaves it open'}`, async ({ phone }) => {
       // Behind the page that the host asked for is the one of the address.
       await phone.gesture()
       await soon(() => path(phone)).not.toBe(first)
       await soon(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)
-      expect(await stack(phone)).toBe(length)
+      expect(await stack(phone)).toBe(1)
     })
   })
 }

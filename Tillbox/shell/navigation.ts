@@ -9,7 +9,6 @@ export const navigation = createNavigation({
   host,
   stack: useMainStore,
   textsReady: ready,
-  backButtonPops: true,
 })
 
 export const { router, navTo, goBack } = navigation

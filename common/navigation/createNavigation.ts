@@ -25,8 +25,8 @@ export interface NavigationOptions {
   textsReady: () => Promise<boolean>
   /** Show every page from its top, also when the user comes back to it. */
   alwaysToTop?: boolean
-  /** The back button takes the stack entry away itself; elsewhere the history-back event does. */
-  backButtonPops?: boolean
+  /** Going back from the first page with the system's gesture or key closes the web page. */
+  closesOnSystemBack?: boolean
 }
 
 export interface Navigation {
@@ -36,8 +36,6 @@ export interface Navigation {
   /** Goes back to the previous page; from the last one, asks the host to close the web page. */
   goBack(): void
   closePage(): void
-  /** What the history-back event does to the stack where the back button doesn't: from the last page, it closes. */
-  takeHistoryBack(): void
   /** Opens the page that the host asked for. It counts as the first one: the next back closes the web page. */
   openFirst(target: RouteLocationRaw): void
   /** Until then no page is built, so that one the host didn't ask for neither flashes up nor loads anything. */
@@ -80,6 +78,13 @@ export function createNavigation(options: NavigationOptions): Navigation {
     host.tell('closeH5PageOnApp', '')
   }
 
+  // Every way back ends here, also the header's back button, so the stack shrinks nowhere else.
+  history.listen((_to, _from, { delta }) => {
+    if (delta >= 0) return
+    if (stack().pageStack.length > 1) stack().removepageStack()
+    else if (options.closesOnSystemBack) closePage()
+  })
+
   return {
     router,
     showPages,
@@ -96,12 +101,6 @@ export function createNavigation(options: NavigationOptions): Navigation {
       if (stack().pageStack.length <= 1) return closePage()
       announceLeaving()
       router.back()
-      if (options.backButtonPops) stack().removepageStack()
-    },
-
-    takeHistoryBack() {
-      if (stack().pageStack.length > 1) stack().removepageStack()
-      else closePage()
     },
 
     openFirst(target) {

@@ -4,6 +4,13 @@ import { ready } from './i18n'
 import { useMainStore } from './mainStore'
 import { routes } from './routes'
 
-export const navigation = createNavigation({ routes, host, stack: useMainStore, textsReady: ready, alwaysToTop: true })
+export const navigation = createNavigation({
+  routes,
+  host,
+  stack: useMainStore,
+  textsReady: ready,
+  alwaysToTop: true,
+  closesOnSystemBack: true,
+})
 
 export const { router, navTo } = navigation

@@ -10,7 +10,6 @@ export const navigation = createNavigation({
   stack: useMainStore,
   textsReady: ready,
   alwaysToTop: true,
-  backButtonPops: true,
 })
 
 export const { router, navTo, goBack } = navigation
