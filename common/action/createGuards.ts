@@ -1,14 +1,24 @@
 import type { Host } from '../host/createHost'
 import { toast } from '../notices/toast'
 import type { Holder } from '../server/createApiClient'
-import { lacksBackup } from '../session'
+import { lacksBackup, session } from '../session'
+import { withTimeout } from '../timeout'
 import type { Attempt } from './attempt'
+
+/** How long a tap waits for the host to say whether there is a backup by now. */
+const BACKUP_STATUS_TIMEOUT_MS = 1000
 
 /** The guards that need the host. An action names them in its own order. */
 export function createGuards(host: Host) {
   return {
-    /** Hands over to the host's backup where its wallet has none. */
-    backedUp(): boolean {
+    /** Lets the action continue if the host's wallet has a backup; otherwise opens the host's backup screen. */
+    async backedUp({ wait }: Attempt): Promise<boolean> {
+      if (!lacksBackup()) return true
+      // The user may have made one since the page was opened. An answer after the timeout still serves the next tap.
+      const update = host.ask('getPageArgs', '').then((args) => {
+        if (args) session.args = { ...session.args, mpcBackupStatus: args.mpcBackupStatus }
+      })
+      await wait(withTimeout(update, BACKUP_STATUS_TIMEOUT_MS))
       if (lacksBackup()) host.tell('backupMpc', '')
       return !lacksBackup()
     },
