@@ -1,6 +1,13 @@
-import { listed, onSuccess, type CoinBalance, type CoinConfig, type Id, type PageQuery, type PageResult } from '#common'
-import { navigatorUserAgent } from '#common/host/platform'
-import { askWhile } from '#common/server/createApiClient'
+import {
+  inBackground,
+  listed,
+  type CoinBalance,
+  type CoinConfig,
+  type Id,
+  type PageQuery,
+  type PageResult,
+} from '#common'
+import { visitOf, type VisitLog } from '#common/server/visits'
 import { post, postTo } from '#shell/server'
 import type { PledgeRewardCount } from '../brix/stake/records'
 
@@ -15,24 +22,5 @@ export const userBanSubDetail = post<{ banStatus?: boolean }, { banType: number;
 )
 export const media_upload = postTo<{ url?: string }, FormData>('/media/upload/')
 
-export interface VisitLog {
-  funCode: string
-  eventCode: 1
-  /** In milliseconds. */
-  visitTime: number
-  /** 1 Android, 2 iOS, 0 any other. */
-  clientType: 0 | 1 | 2
-}
-
-export const visitAddLog = post<unknown, VisitLog>('/visit/addLog')
-
-export function logVisit(funCode: string) {
-  const platform = navigatorUserAgent()
-  const clientType = platform === 'android' ? 1 : platform === 'ios' ? 2 : 0
-  // Nobody waits for it, so nobody is told when it fails.
-  const visit = { funCode, eventCode: 1, visitTime: Date.now(), clientType } as const
-  void askWhile(
-    () => false,
-    () => onSuccess(visitAddLog(visit), () => {}),
-  )
-}
+const visitAddLog = post<unknown, VisitLog>('/visit/addLog')
+export const logVisit = (funCode: string) => inBackground(visitAddLog(visitOf(funCode)))

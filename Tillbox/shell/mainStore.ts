@@ -6,7 +6,6 @@ import { useRecord } from '#common/composables/useRecord'
 import { isTold } from '#common/money/amounts'
 import { NO_BALANCE, summarizeBalance } from '#common/money/balanceSummary'
 import { usePageStack } from '#common/navigation/usePageStack'
-import { askToShow } from '#common/server/createApiClient'
 import { onSuccess } from '#common/server/results'
 import type { Amount, CoinBalance, CoinConfig, Id } from '#common/server/records'
 import { brixBalance, coin_list_config, functionQuery, getCoinPrice, getTsfInfo, type GralBalance } from './requests'
@@ -34,12 +33,9 @@ export const useMainStore = defineStore('main', () => {
   /** The tokens of one function, or all for the empty text. */
   function getTokenList(functionName: string) {
     const isLatest = beginList()
-    return onSuccess(
-      askToShow(() => coin_list_config({ functionName })),
-      (coins) => {
-        if (isLatest() || !userTokenList.value.length) userTokenList.value = coins
-      },
-    )
+    return onSuccess(coin_list_config({ functionName }), (coins) => {
+      if (isLatest() || !userTokenList.value.length) userTokenList.value = coins
+    })
   }
 
   /** Names, networks and pictures stay. */
@@ -68,12 +64,9 @@ export const useMainStore = defineStore('main', () => {
     getUserBalanceInfo: funds.reload,
     getTokenList,
     getBrixPrice: () =>
-      onSuccess(
-        askToShow(() => getCoinPrice({ coinId: 'BRIX' })),
-        (price) => {
-          if (isTold(price)) brixPrice.value = price
-        },
-      ),
+      onSuccess(getCoinPrice({ coinId: 'BRIX' }), (price) => {
+        if (isTold(price)) brixPrice.value = price
+      }),
     getfunctionQuery: () =>
       onSuccess(functionQuery({}), (rows) => {
         for (const { functionCode, enable } of rows) funSwitch.value[functionCode] = enable

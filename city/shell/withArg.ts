@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import { askToShow } from '#common/server/createApiClient'
 import { RequestFailure } from '#common/server/failure'
 import { pageArg, session } from '#common/session'
 
@@ -8,12 +7,12 @@ const PATIENCE = 10_000
 
 /** Asks with the id of the City or group that the page was opened for, once a slow host has named it. */
 export async function withArg<Answer>(name: 'cityId' | 'toUid', ask: (id: string) => Promise<Answer>): Promise<Answer> {
-  // At once where it can be: a record knows its own request by that.
-  if (session.args) return ask(pageArg(name))
-  await new Promise((resolve) => {
-    watch(() => session.args, resolve, { once: true })
-    setTimeout(resolve, PATIENCE)
-  })
+  if (!session.args) {
+    await new Promise((resolve) => {
+      watch(() => session.args, resolve, { once: true })
+      setTimeout(resolve, PATIENCE)
+    })
+  }
   if (!session.args) throw new RequestFailure('The host has named no page arguments')
-  return askToShow(() => ask(pageArg(name)))
+  return ask(pageArg(name))
 }

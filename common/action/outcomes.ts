@@ -1,4 +1,5 @@
 import { isYes } from '../host/isYes'
+import { takeOver } from '../notices/failures'
 import { RequestFailure } from '../server/failure'
 import type { ApiEnvelope } from '../server/records'
 import { resultOf, type ResultOf } from '../server/results'
@@ -29,6 +30,7 @@ export async function outcomeOf<Answer>(
     // A server that stumbles may have done so after it had booked.
     const isRefusal = reply && !(isPayment && status >= 500)
     if (isRefusal) return { is: 'refused', reply }
+    takeOver(error)?.()
     const late = error instanceof Silence ? outcomeOf(error.answer as Promise<Answer>, isPayment) : undefined
     return { is: 'unknown', message: reply?.message, late }
   }

@@ -2,8 +2,9 @@ import { computed, nextTick, onScopeDispose, shallowReactive } from 'vue'
 import type { LoadedRecord } from '../composables/useRecord'
 import { useWhileShown } from '../composables/useWhileShown'
 import { networkBack } from '../network'
+import { takeOver } from '../notices/failures'
 import { toast } from '../notices/toast'
-import { RequestFailure, SESSION_EXPIRED, told } from '../server/failure'
+import { RequestFailure, SESSION_EXPIRED } from '../server/failure'
 import type { ApiEnvelope, Id } from '../server/records'
 import type { ResultOf } from '../server/results'
 import { useShell } from '../shell'
@@ -86,10 +87,11 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   onScopeDispose(() => (isGone = true))
   useWhileShown(() => () => attempts.forEach((attempt) => attempt.phase === 'asking' && attempt.end()))
 
-  /** The client keeps quiet about some refusals; a tap is never left without an answer. */
+  /** A tap always gets an answer, even if the client has none or a failed state says the same. */
   function explain(reply: ApiEnvelope) {
-    if (told.has(reply)) return
-    toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
+    const show = takeOver(reply)
+    if (show) show()
+    else toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
   }
 
   const haveNeeds = (attempt: OwnAttempt) => attempt.wait(Promise.all(needs.map((one) => one.ensure(OLDEST_PRICE))))
@@ -184,9 +186,10 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
       if (await mayLeave(attempt, find, row, word)) await conclude(attempt, await send(attempt, row))
     } catch (error) {
       if (error instanceof AttemptEnded) return
-      // A question of a guard or of `done`. Where it got no reply, the client has told the user.
+      // A question of a guard or of `done`.
       if (!(error instanceof RequestFailure)) throw error
       if (error.reply) explain(error.reply)
+      else takeOver(error)?.()
     } finally {
       attempt.end()
       if (attempts.get(row) === attempt) attempts.delete(row)

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { askToShow, askWhile } from '../server/createApiClient'
+import { takeOver } from '../notices/failures'
 
 /**
  * Looks up what the user types, after a pause. Only the last question counts: every change clears `result` at once,
@@ -38,8 +38,8 @@ export function useLookUp<Question, Result>(
     pending.value = true
     const own = attempt
     const isCurrent = () => own === attempt
-    const [outcome] = await Promise.allSettled([askWhile(isCurrent, () => askToShow(() => request(asked, isCurrent)))])
-    if (!isCurrent()) return
+    const [outcome] = await Promise.allSettled([request(asked, isCurrent)])
+    if (!isCurrent()) return void (outcome.status === 'rejected' && takeOver(outcome.reason))
     pending.value = false
     if (outcome.status === 'fulfilled') result.value = outcome.value
     else failed.value = true

@@ -1,5 +1,5 @@
 import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
-import { askToShow } from '../server/createApiClient'
+import { takeOver } from '../notices/failures'
 import { resultOf, type ResultOf } from '../server/results'
 import { useLatest } from './useLatest'
 
@@ -13,6 +13,8 @@ export interface LoadedRecord<Result> {
    * that one's outcome counts.
    */
   reload(): Promise<boolean>
+  /** The same for a load that the user hasn't asked for: if it fails, no toast says so. */
+  reloadQuietly(): Promise<boolean>
   /** The same where the record is known to be out of date: it goes when the load fails. */
   replace(): Promise<boolean>
   /** The same for another question: nothing of the earlier one stays. */
@@ -39,14 +41,14 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
   let newest = Promise.resolve(false)
   let loads = 0
 
-  async function load() {
+  async function load(isQuiet = false) {
     const isLatest = begin()
     const own = ++loads
     loading.value = true
     failed.value = false
-    const came = await resultOf(askToShow(request)).then(
+    const came = await resultOf(request()).then(
       (result) => ({ result }),
-      () => undefined,
+      (failure: unknown) => void ((isQuiet || !isLatest()) && takeOver(failure)),
     )
     if (!isLatest()) return own !== loads && newest
     if (came || isOutdated) record.value = came?.result ?? undefined
@@ -58,6 +60,7 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
   }
 
   const reload = () => (newest = load())
+  const reloadQuietly = () => (newest = load(true))
 
   function replace() {
     isOutdated = true
@@ -75,5 +78,5 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
     return (await (loading.value ? newest : reload())) && record.value !== undefined
   }
 
-  return { record, loading, failed, reload, replace, restart, ensure }
+  return { record, loading, failed, reload, reloadQuietly, replace, restart, ensure }
 }

@@ -1,6 +1,5 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { hasNetwork } from '../network'
-import { askToShow } from '../server/createApiClient'
 import { useWhileVisible } from './useWhileVisible'
 
 interface Repetition<Reply> {
@@ -40,7 +39,7 @@ export function useRepeatedRequest<Reply>(
     drop()
     if (ended || hidden) return
     const own = round
-    const [outcome] = await Promise.allSettled([askToShow(request)])
+    const [outcome] = await Promise.allSettled([request()])
     if (own !== round) return
     askLater()
     failed.value = outcome.status === 'rejected'

@@ -1,5 +1,3 @@
-import { askWhile } from '../server/createApiClient'
-
 /** What the channel tells may not be readable before. */
 const READ_LAG = 2000
 /** A load that gets no answer holds up the next one no longer than this. */
@@ -7,12 +5,12 @@ const LONGEST_TURN = 5000
 
 /**
  * Loads what a page shows of a game. `hasMissed` says that notices may have been lost, so anything may have changed.
- * It never fails, and answers true where it has found something new.
+ * It never fails, and answers true where it has found something new. Nobody asked for it, so it makes its requests `quietly`.
  */
 export type Load = (hasMissed: boolean) => Promise<unknown>
 
 /**
- * Has one load run at a time, and one after it for all that is told meanwhile. Nobody asked for them, so they fail silently.
+ * Has one load run at a time, and one after it for all that is told meanwhile.
  * What is told out of sight waits for `resume`.
  */
 export function createCatchUp(load: Load) {
@@ -29,11 +27,7 @@ export function createCatchUp(load: Load) {
       due--
       const missed = hasMissed
       hasMissed = false
-      const loading = askWhile(
-        () => false,
-        () => load(missed),
-      )
-      const isNews = await Promise.race([loading, pause(LONGEST_TURN)])
+      const isNews = await Promise.race([load(missed), pause(LONGEST_TURN)])
       clearTimeout(timer)
       if (isNews && due < 2) due = 0
       if (due) await pause(READ_LAG)

@@ -4,7 +4,14 @@ import { RequestFailure } from './failure'
 import { segment } from './endpoints'
 
 const toast = vi.hoisted(() => vi.fn())
-vi.mock('../notices/toast', () => ({ toast: (text?: string) => text && toast(text), TOAST_TIME: 0 }))
+vi.mock('../notices/toast', async (original) => ({
+  ...(await original<object>()),
+  toast: (text: string) => toast(text),
+  TOAST_TIME: 0,
+}))
+
+/** Toasts come a moment later. */
+const moment = () => new Promise((resolve) => setTimeout(resolve, 5))
 
 const answer = (body: unknown, { status = 200, token = '' } = {}) =>
   new Response(JSON.stringify(body), { status, headers: token ? { authtoken: token } : {} })
@@ -22,7 +29,8 @@ const send = (options: Partial<ClientOptions>, reply: Response) => {
   return client(options).request({ url: '/a', method: 'post', data: {} })
 }
 
-beforeEach(() => {
+beforeEach(async () => {
+  await moment()
   vi.clearAllMocks()
   vi.stubGlobal('fetch', fetch)
   localStorage.clear()
@@ -85,12 +93,14 @@ describe('messages', () => {
     ],
   ])('of %s', async (_title, body, status, options, shown) => {
     await send(options, answer(body, { status })).catch(() => {})
+    await moment()
     expect(toast.mock.calls.flat()).toEqual(shown)
   })
 
   it('of a call that got no reply', async () => {
     fetch.mockRejectedValue(new TypeError('Failed to fetch'))
     await expect(client({ noReplyText: () => 'Offline' }).request({ url: '/a' })).rejects.toBeInstanceOf(RequestFailure)
+    await moment()
     expect(toast).toHaveBeenCalledWith('Offline')
   })
 })

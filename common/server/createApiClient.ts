@@ -1,8 +1,8 @@
 import { shallowRef, type ShallowRef } from 'vue'
-import { tellOfLoad } from '../notices/loadFailures'
-import { TOAST_TIME, toast } from '../notices/toast'
+import { tellFailure } from '../notices/failures'
+import { TOAST_TIME } from '../notices/toast'
 import { getItem, readStored, setItem } from '../storage'
-import { isEnvelope, RequestFailure, SESSION_EXPIRED, told } from './failure'
+import { isEnvelope, RequestFailure, SESSION_EXPIRED } from './failure'
 import type { ApiEnvelope } from './records'
 
 export interface ApiRequest {
@@ -65,46 +65,17 @@ export type UseApi = <Result>(
   request: () => Promise<void>
 }
 
-/** How the client tells whoever asks of a failure. */
-interface Asker {
-  /** For how long the answer matters: after that, nothing is told. */
-  matters: () => boolean
-  tell: typeof toast
-}
-
-const anybody: Asker = { matters: () => true, tell: toast }
-let asker = anybody
-
-function askAs<Answer>(who: Partial<Asker>, ask: () => Answer): Answer {
-  const before = asker
-  asker = { ...asker, ...who }
-  try {
-    return ask()
-  } finally {
-    asker = before
-  }
-}
-
-export const askWhile = <Answer>(matters: () => boolean, ask: () => Answer): Answer => askAs({ matters }, ask)
-
-/** For what the page shows: where it says by itself what could not be had, no toast does. */
-export const askToShow = <Answer>(ask: () => Answer): Answer => askAs({ tell: tellOfLoad }, ask)
-
 /** A gateway writes these where the server behind it gave no answer. Its words, too, don't tell what has been done. */
 const UNANSWERED = [502, 504]
 
 /** A photo of 10 MB on a slow line. */
 const UPLOAD_TIMEOUT = 300_000
 
-/** One call, from its start. */
-interface Asked {
-  token: string
-  tell: typeof toast
-}
-
 interface Reply {
+  /** The session token that the request carried. */
+  sentToken: string
+  newToken: string | null
   status: number
-  token: string | null
   body: ApiEnvelope | undefined
 }
 
@@ -139,8 +110,7 @@ async function send(address: string, { method = 'GET', data }: ApiRequest, heade
   } catch {
     // a page of a proxy, or nothing: a reply without an envelope
   }
-  const reply: Reply = { status: response.status, token: response.headers.get('authtoken'), body: envelope }
-  return reply
+  return { newToken: response.headers.get('authtoken'), status: response.status, body: envelope }
 }
 
 export function createApiClient(options: ClientOptions): ApiClient {
@@ -156,54 +126,49 @@ export function createApiClient(options: ClientOptions): ApiClient {
     if (options.expiredToken === 'empty') setItem('authtoken', '')
   }
 
-  /** Shows the server's message, after the notice of an expired session where there is one. */
-  function report(reply: ApiEnvelope, { token, tell }: Asked, silent = silentCodes) {
-    let wait = 0
-    if (reply.code === SESSION_EXPIRED) {
-      giveUpToken(token)
-      const notice = options.expiredNotice?.(reply)
-      tell(notice)
-      if (notice) {
-        wait = TOAST_TIME
-        told.add(reply)
-      }
-    }
-    if (silent.includes(reply.code) || !reply.message) return
-    told.add(reply)
-    if (wait) setTimeout(() => tell(reply.message, messageTime), wait)
-    else tell(reply.message, messageTime)
+  /** Tells the user why the server refused. If the session has expired, its notice comes first. */
+  function tellRefusal(failure: unknown, reply: ApiEnvelope, sentToken: string, silent = silentCodes) {
+    const message = silent.includes(reply.code) ? undefined : reply.message
+    const tellMessage = () => tellFailure(failure, message, messageTime)
+    if (reply.code !== SESSION_EXPIRED) return tellMessage()
+    giveUpToken(sentToken)
+    const notice = options.expiredNotice?.(reply)
+    if (!notice) return tellMessage()
+    tellFailure(failure, notice)
+    setTimeout(tellMessage, TOAST_TIME)
   }
 
-  function refused(reply: ApiEnvelope, asked: Asked) {
-    report(reply, asked)
+  function refused(reply: ApiEnvelope, sentToken: string) {
+    tellRefusal(reply, reply, sentToken)
     if (options.refusal) throw options.refusal(reply)
     return reply
   }
 
-  function failed({ status, body }: Reply, asked: Asked) {
+  function failed({ status, body, sentToken }: Reply) {
     if (options.quiet401 && status === 401) return undefined
     if (body?.code === SESSION_EXPIRED && !options.expiredNotice) return undefined
     // Only a code other than 0 says that nothing was done.
     const refusal = body?.code ? body : undefined
-    if (!refusal || options.ownFailureText) asked.tell(options.noReplyText?.())
-    else report(refusal, asked, options.silentFailures ? silentCodes : [])
-    throw new RequestFailure(
+    const failure = new RequestFailure(
       `Request failed with status code ${status}`,
       status,
       UNANSWERED.includes(status) ? undefined : refusal,
     )
+    if (!refusal || options.ownFailureText) tellFailure(failure, options.noReplyText?.())
+    else tellRefusal(failure, refusal, sentToken, options.silentFailures ? silentCodes : [])
+    throw failure
   }
 
-  async function exchange(request: ApiRequest, asked: Asked, signal?: AbortSignal): Promise<Reply> {
+  async function exchange(request: ApiRequest, signal?: AbortSignal): Promise<Reply> {
     // Without a detour once it is open: a page's requests then leave before the page is drawn.
     if (!isOpen) await opening
-    asked.token = getItem('authtoken') ?? ''
+    const sentToken = getItem('authtoken') ?? ''
     const headers = new Headers()
     const session = { authtoken: readStored('authtoken'), ...options.headers?.() }
     for (const [name, value] of Object.entries(session)) if (value) headers.set(name, value)
     // The host's address may end in a slash.
     const address = client.baseURL.replace(/\/+$/, '') + request.url
-    return send(address, request, headers, signal)
+    return { sentToken, ...(await send(address, request, headers, signal)) }
   }
 
   const client: ApiClient = {
@@ -214,24 +179,23 @@ export function createApiClient(options: ClientOptions): ApiClient {
     },
 
     async request<Result>(request: ApiRequest) {
-      const { matters, tell } = asker
-      const asked: Asked = { token: '', tell: (...notice) => void (matters() && tell(...notice)) }
       const abort = typeof AbortController === 'undefined' ? undefined : new AbortController()
       let reply
       try {
         const limit = request.data instanceof FormData ? UPLOAD_TIMEOUT : timeout
-        reply = await withTimeLimit(exchange(request, asked, abort?.signal), limit, () => abort?.abort())
+        reply = await withTimeLimit(exchange(request, abort?.signal), limit, () => abort?.abort())
       } catch (error) {
         await options.textsReady()
-        asked.tell(options.noReplyText?.())
-        throw error instanceof RequestFailure ? error : new RequestFailure('Network Error')
+        const failure = error instanceof RequestFailure ? error : new RequestFailure('Network Error')
+        tellFailure(failure, options.noReplyText?.())
+        throw failure
       }
-      const { status, token, body } = reply
+      const { status, newToken, body } = reply
       const succeeded = status >= 200 && status < 300
-      if (token && (!succeeded || options.renewsToken)) setItem('authtoken', token)
+      if (newToken && (!succeeded || options.renewsToken)) setItem('authtoken', newToken)
       if (!succeeded || body?.code !== 0) await options.textsReady()
-      if (!succeeded || !body) return failed(reply, asked) as undefined
-      return (body.code === 0 ? body : refused(body, asked)) as ApiEnvelope<Result>
+      if (!succeeded || !body) return failed(reply) as undefined
+      return (body.code === 0 ? body : refused(body, reply.sentToken)) as ApiEnvelope<Result>
     },
   }
   return client

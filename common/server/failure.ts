@@ -15,6 +15,3 @@ export class RequestFailure extends Error {
 
 export const isEnvelope = (body: unknown): body is ApiEnvelope =>
   !(body instanceof Error) && typeof (body as Partial<ApiEnvelope> | null | undefined)?.code === 'number'
-
-/** The refusals of which the user has been told. */
-export const told = new WeakSet<ApiEnvelope>()

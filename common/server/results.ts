@@ -1,4 +1,5 @@
 import { isRef } from 'vue'
+import { takeOver } from '../notices/failures'
 import type { Holder } from './createApiClient'
 import { isEnvelope, RequestFailure, SESSION_EXPIRED } from './failure'
 
@@ -7,7 +8,7 @@ export type ResultOf<Answer> = Answer extends Holder<infer Result> ? Result | un
 
 const refusal = (reply = { code: SESSION_EXPIRED }) => new RequestFailure('Refused', undefined, reply)
 
-/** The result of a call of any page set. Every other end is a `RequestFailure`, which the client has shown. */
+/** The result of a call of any page set. Every other end is a `RequestFailure`, of which the client tells the user. */
 export async function resultOf<Answer>(call: Promise<Answer>): Promise<ResultOf<Answer>> {
   const answer: unknown = await call.catch((error: unknown) =>
     Promise.reject(isEnvelope(error) ? refusal(error) : error),
@@ -18,6 +19,16 @@ export async function resultOf<Answer>(call: Promise<Answer>): Promise<ResultOf<
   if (reply?.code !== 0) throw refusal(reply)
   return (reply.result ?? undefined) as ResultOf<Answer>
 }
+
+/** Like `resultOf`, but if the call fails, the user isn't told. */
+export const quietly = <Answer>(call: Promise<Answer>) =>
+  resultOf(call).catch((failure: unknown) => {
+    takeOver(failure)
+    throw failure
+  })
+
+/** For a request that nobody waits for, such as a statistic: if it fails, the user isn't told. */
+export const inBackground = (call: Promise<unknown>) => void quietly(call).catch(() => {})
 
 /** Hands a call's result on, if it has one, and tells whether it had. A refusal or failure changes nothing. */
 export async function onSuccess<Answer>(call: Promise<Answer>, use: (result: NonNullable<ResultOf<Answer>>) => void) {

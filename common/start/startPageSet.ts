@@ -1,6 +1,6 @@
 import type { PageArgs, UserInfo } from '../host/records'
 import type { Navigation } from '../navigation/createNavigation'
-import { askToShow, type ApiClient } from '../server/createApiClient'
+import type { ApiClient } from '../server/createApiClient'
 import { session } from '../session'
 import { getItem, setItem } from '../storage'
 import type { HostAnswers } from './askHost'
@@ -55,7 +55,7 @@ export async function startPageSet(options: StartOptions) {
     void navigation.router
       .isReady()
       .catch(() => {})
-      .then(() => setTimeout(() => askToShow(options.loadShared)))
+      .then(() => setTimeout(options.loadShared))
   }
 
   async function takeArgs(answer: PageArgs | null | undefined) {

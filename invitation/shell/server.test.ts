@@ -15,7 +15,10 @@ const call = (fetch: () => Promise<Response>) => {
   vi.stubGlobal('fetch', vi.fn(fetch))
   return apiClient.request({ url: '/finance/redeem/usdt/config' })
 }
-const said = () => vi.mocked(toast).mock.calls.flatMap(([text]) => text ?? [])
+async function said() {
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  return vi.mocked(toast).mock.calls.map(([text]) => text)
+}
 
 it.each([
   { code: 5, notices: ['No'] },
@@ -24,7 +27,7 @@ it.each([
 ])('code $code fails the call with the reply as its text', async ({ code, notices }) => {
   const failure = await call(async () => Response.json({ code, message: 'No' })).catch((error: Error) => error)
   expect(JSON.parse((failure as Error).message)).toEqual({ code, message: 'No' })
-  expect(said()).toEqual(notices)
+  expect(await said()).toEqual(notices)
 })
 
 it.each([
@@ -32,7 +35,7 @@ it.each([
   ['no reply', () => Promise.reject(new TypeError('Failed to fetch'))],
 ])('tells of %s in its own words', async (_what, fetch) => {
   await expect(call(fetch)).rejects.toThrow()
-  expect(said()).toEqual(['Network error, please try again later'])
+  expect(await said()).toEqual(['Network error, please try again later'])
 })
 
 it('tells the server the language and the build', async () => {

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, markRaw, ref, shallowRef, watch } from 'vue'
-import { askToShow, followPaymentsInStore, isTold, listOf, useRecord, type LoadedRecord } from '#common'
+import { followPaymentsInStore, isTold, listOf, useRecord, type LoadedRecord } from '#common'
 import { roundKey } from './format'
 import { largestDeduction, spreadJoins } from './joins'
 import type { BetOrder, JoinedOption, Lucky3BetPriceRule, PriceQuestion } from './replies'
@@ -44,6 +44,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
   }
 
   const initialize = (betType: number) => Promise.all([presets.reload(), draws.reload(), getCurrentBetInfo(betType)])
+  const reloadQuietly = () => Promise.all([presets, draws, round].map((one) => one.reloadQuietly()))
 
   /** Its times hold only from the moment of their reply, and its options for one type. */
   function leaveRound() {
@@ -104,7 +105,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
     const wanted = deductLuckyYaroAmount.value
     async function ask(deductLuckyYaroAmount: number): Promise<BetPrice> {
       const question = { betAllTimes, deductLuckyYaroAmount }
-      const rule = await askToShow(() => BetPriceAPI(question))
+      const rule = await BetPriceAPI(question)
       if (!rule || !isTold(rule.payYaroAmount)) throw new Error('The reply holds no price')
       return { ...rule, ...question }
     }
@@ -155,6 +156,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
     currentBetInfo: round.record,
     currentBetInfoLoading: round.loading,
     initialize,
+    reloadQuietly,
     getCurrentBetInfo,
     leaveRound,
 

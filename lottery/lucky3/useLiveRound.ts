@@ -14,7 +14,7 @@ export type Lucky3RoundState = 1 | 2 | 3
 const clockGap = () => Date.now() - performance.now()
 
 /**
- * Follows a round by the server's clock, and has the next one loaded.
+ * Follows a round by the server's clock, and has the next one loaded. Nobody has asked for that, so `reload` loads quietly.
  * `onEnd` runs whenever a running round ends, also where the server ends it before its count-down does.
  */
 export function useLiveRound(

@@ -1,7 +1,6 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { usePageStack } from '#common/navigation/usePageStack'
-import { askToShow } from '#common/server/createApiClient'
 import { onSuccess } from '#common/server/results'
 import { RankRecordShowAPI, RankShowRuleAPI, type RankRecordShow, type RankShowRule } from './requests'
 
@@ -33,14 +32,11 @@ export const useMainStore = defineStore('main', () => {
 
   async function getRunkShowRule() {
     if (Math.abs(Date.now() - ruleToldAt) < RULE_IS_FRESH) return
-    await onSuccess(
-      askToShow(() => RankShowRuleAPI({})),
-      (rule) => {
-        rankShowRule.value = boards(rule)
-        isRankRuleTold.value = true
-        ruleToldAt = Date.now()
-      },
-    )
+    await onSuccess(RankShowRuleAPI({}), (rule) => {
+      rankShowRule.value = boards(rule)
+      isRankRuleTold.value = true
+      ruleToldAt = Date.now()
+    })
   }
 
   return {
@@ -52,6 +48,6 @@ export const useMainStore = defineStore('main', () => {
 
     getRunkShowRule,
     getRankRecordShowRule: () =>
-      onSuccess(askToShow(RankRecordShowAPI), (rows) => (rankRecordShow.value = rows.filter((row) => row.recordShow))),
+      onSuccess(RankRecordShowAPI(), (rows) => (rankRecordShow.value = rows.filter((row) => row.recordShow))),
   }
 })

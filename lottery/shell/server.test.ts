@@ -14,11 +14,10 @@ const call = (status: number, code: number) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, message: 'No' }, { status }))
   return apiClient.request({ url: '/lottery/toy/exchange', method: 'POST' })
 }
-const said = () =>
-  vi
-    .mocked(toast)
-    .mock.calls.filter(([text]) => text)
-    .map(([, time]) => time ?? 'long')
+async function said() {
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  return vi.mocked(toast).mock.calls.map(([, time]) => time ?? 'long')
+}
 
 it.each([
   { code: 5, notices: [500], token: 'mine' },
@@ -27,11 +26,11 @@ it.each([
   { code: 260010, notices: [], token: 'mine' },
 ])('code $code fails the call with the reply', async ({ code, notices, token }) => {
   await expect(call(200, code)).rejects.toEqual({ code, message: 'No' })
-  expect(said()).toEqual(notices)
+  expect(await said()).toEqual(notices)
   expect(localStorage.getItem('authtoken')).toBe(token)
 })
 
 it('ends a call without a word when the status is 401', async () => {
   await expect(call(401, 5)).resolves.toBeUndefined()
-  expect(said()).toEqual([])
+  expect(await said()).toEqual([])
 })

@@ -1,5 +1,5 @@
 import { controlTexts } from '#common/i18n/controlTexts'
-import { askWhile, createApiClient, createUseApi } from '#common/server/createApiClient'
+import { createApiClient, createUseApi } from '#common/server/createApiClient'
 import { holderEndpoints, resultEndpoints } from '#common/server/endpoints'
 import { ofUser } from '#common/session'
 import { language, ready } from './i18n'
@@ -21,9 +21,6 @@ export const apiClient = createApiClient({
 })
 
 export const useApi = createUseApi(apiClient)
-
-/** For what nobody waits for: when it fails, nobody is told. */
-export const quietly = (ask: () => Promise<unknown>) => void askWhile(() => false, ask).catch(() => {})
 
 /** Makers of wrappers that hand back the holder of the whole reply. */
 export const { post, postTo, postBare, get, getBy } = holderEndpoints(useApi)

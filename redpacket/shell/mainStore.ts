@@ -1,7 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { usePageStack } from '#common/navigation/usePageStack'
-import { askToShow } from '#common/server/createApiClient'
 import { onSuccess } from '#common/server/results'
 import type { CoinConfig } from '#common/server/records'
 import { formatCoin, type Coin, type EnvelopeKind } from './coins'
@@ -28,10 +27,7 @@ export const useMainStore = defineStore('main', () => {
   const running = shallowRef<Promise<unknown>>()
 
   async function getCoinListApi() {
-    const load = onSuccess(
-      askToShow(() => getCoinList({ functionName: '' })),
-      takeCoins,
-    )
+    const load = onSuccess(getCoinList({ functionName: '' }), takeCoins)
     running.value = load
     await load
     if (running.value === load) running.value = undefined

@@ -24,5 +24,6 @@ it('hands refusals to the caller, and says why unless the session has expired', 
     vi.stubGlobal('fetch', async () => Response.json({ code, message: `No ${code}` }))
     expect(await client.request({ url: '/user/coin/list' })).toEqual({ code, message: `No ${code}` })
   }
-  expect(vi.mocked(toast).mock.calls.flatMap(([text]) => text ?? [])).toEqual(['No 5'])
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(['No 5'])
 })

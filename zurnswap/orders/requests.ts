@@ -1,4 +1,5 @@
 import { listed, type Id, type PageResult } from '#common'
+import type { VisitLog } from '#common/server/visits'
 import { post, postTo } from '#shell/server'
 import type {
   ChartRange,
@@ -10,13 +11,6 @@ import type {
   OrderQuery,
   PriceLimit,
 } from './records'
-
-interface VisitLog {
-  funCode: string
-  eventCode: number
-  visitTime: number
-  clientType: number
-}
 
 type Pair = Pick<NewOrder, 'tradeCoin' | 'payCoin' | 'orderType' | 'tradeCoinType' | 'payCoinType'>
 

@@ -17,15 +17,22 @@ const call = (status: number, code: number) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, message: 'No' }, { status }))
   return apiClient.request({ url: '/listing/coin', method: 'POST' })
 }
-const said = () => vi.mocked(toast).mock.calls.filter(([text]) => text)
+const said = () => vi.mocked(toast).mock.calls
 
 it.each([
   { code: 5, notices: [['No', 500]], token: 'mine' },
   { code: 401, notices: [], token: 'mine' },
-  { code: 13, notices: [['登錄已過期'], ['No', 500]], token: '' },
+  {
+    code: 13,
+    notices: [
+      ['登錄已過期', undefined],
+      ['No', 500],
+    ],
+    token: '',
+  },
 ])('hands a refusal with code $code to the caller', async ({ code, notices, token }) => {
   expect(await call(200, code)).toEqual({ code, message: 'No' })
-  await vi.advanceTimersByTimeAsync(TOAST_TIME)
+  await vi.advanceTimersByTimeAsync(TOAST_TIME + 1)
   expect(said()).toEqual(notices)
   expect(localStorage.getItem('authtoken')).toBe(token)
 })

@@ -1,6 +1,5 @@
 import { computed, ref, watch } from 'vue'
 import {
-  askToShow,
   createGuards,
   decimal,
   followPayments,
@@ -44,9 +43,7 @@ export function useExchange() {
   const quote = useRecord(async () => {
     const quantity = asked()
     if (quantity) await new Promise((resolve) => setTimeout(resolve, PAUSE))
-    return quantity && quantity === asked()
-      ? askToShow(() => resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX })))
-      : undefined
+    return quantity && quantity === asked() ? resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX })) : undefined
   })
   watch(asked, quote.restart, { immediate: true, flush: 'sync' })
   followPayments(info, quote)

@@ -1,4 +1,5 @@
 import { listed, type Amount, type Id } from '#common'
+import type { VisitLog } from '#common/server/visits'
 import { post, postBare } from '#shell/server'
 import type { TicketCode } from '../tickets/requests'
 
@@ -70,17 +71,10 @@ export interface RedeemResult {
   quantity?: number
 }
 
-interface Visit {
-  funCode: string
-  eventCode: number
-  visitTime: number
-  clientType: number
-}
-
 export const PrizePoolAPI = post<PrizePool>('/lottery/prize/pool')
 export const TodayTicketAPI = post<TodayTicketInfo>('/lottery/today/ticket')
 export const RecentWinnerAPI = listed(post<RecentWinner[]>('/lottery/recent/winner'))
-export const visitAddLog = post<unknown, Visit>('/visit/addLog')
+export const visitAddLog = post<unknown, VisitLog>('/visit/addLog')
 
 export const LotteryTaskAPI = post<LotteryTaskBoard>('/lottery/task')
 export const LuckyTaskListAPI = postBare<LuckyTaskBoard>('/lucky/task/list')

@@ -1,5 +1,4 @@
 import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
-import { askToShow } from '#common/server/createApiClient'
 import { get, getBy, post } from '#shell/server'
 
 export interface RankRow {
@@ -50,7 +49,7 @@ interface Period {
 }
 
 const leaders = (path: string, pageSize: number, period?: object) =>
-  askToShow(() => post<PageResult<RankRow>, PageQuery>(path)({ pageNum: 1, pageSize, ...period }))
+  post<PageResult<RankRow>, PageQuery>(path)({ pageNum: 1, pageSize, ...period })
 
 export const CurrentWeekAPI = get<Id>('/lottery/rank/cur/week')
 export const DatePairAPI = post<DatePair, Period>('/lottery/rank/week/date/pair')

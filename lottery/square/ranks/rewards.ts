@@ -1,5 +1,4 @@
 import { getItem, resultOf, setItem } from '#common'
-import { askToShow } from '#common/server/createApiClient'
 import { host } from '#shell/host'
 import { pick } from '../parts/format'
 import * as api from './requests'
@@ -72,7 +71,7 @@ const periodOf = ({ kind, reward }: Award) => String(reward[kind.period] ?? '')
 /** The rewards of the last week, month and day that this phone has not greeted yet. */
 export async function newAwards(): Promise<Award[]> {
   const asked = Object.values(REWARD_KINDS).map(async (kind) => {
-    const reward = await resultOf(askToShow(kind.last)).catch(() => undefined)
+    const reward = await resultOf(kind.last()).catch(() => undefined)
     return reward ? [{ kind, reward }] : []
   })
   return (await Promise.all(asked)).flat().filter((award) => periodOf(award) && !getItem(periodOf(award)))

@@ -3,6 +3,7 @@ import {
   followPayments,
   ofUser,
   onSuccess,
+  quietly,
   readTime,
   resultOf,
   useAction,
@@ -12,7 +13,6 @@ import {
   useRecord,
   type Id,
 } from '#common'
-import { askToShow } from '#common/server/createApiClient'
 import { host } from '#shell/host'
 import { hasRounds, isOver, isWaiting, READ_LAG, RoomStatus } from '../codes'
 import type { RoomRecordNotice } from '../notices'
@@ -39,11 +39,11 @@ const NEXT_LOOK = 2000
 /** What a notice of a status has told, or one that was missed, may only be readable so long after it. */
 const LATE_LOOK = 4000
 
-async function fetchRoom(id: string, known?: RoomRule) {
+async function fetchRoom(id: string, ask: typeof resultOf, known?: RoomRule) {
   const [room, play = {}, rule = {}] = await Promise.all([
-    findRoom(id),
-    resultOf(gameRoomDetailPlay({ id })),
-    known ?? resultOf(gameRoomRule({})),
+    ask(findRoom(id)),
+    ask(gameRoomDetailPlay({ id })),
+    known ?? ask(gameRoomRule({})),
   ])
   return room && { room, play, rule }
 }
@@ -86,7 +86,7 @@ export function useRoom(id: string) {
     const finish = state.beginLoad()
     if (kind === 'awaited') awaited.value++
     const known = kind === 'quiet' ? loaded.value?.rule : undefined
-    const outcome = await askToShow(() => fetchRoom(id, known)).catch(() => null)
+    const outcome = await fetchRoom(id, kind === 'quiet' ? quietly : resultOf, known).catch(() => null)
     if (isLeft) return false
     if (kind === 'awaited') awaited.value--
     failed.value = outcome === null
@@ -129,7 +129,7 @@ export function useRoom(id: string) {
   async function look() {
     if (!isWaiting(status.value)) return void (await load('quiet'))
     const finish = state.beginLoad()
-    const now = await findRoom(id).catch(() => undefined)
+    const now = await quietly(findRoom(id)).catch(() => undefined)
     if (!now || isLeft) return false
     // Without the rest, the room alone would be offered with the rounds of before.
     if (!loaded.value || Number(now.roomStatus) > Number(status.value)) return load('quiet')
