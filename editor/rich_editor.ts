@@ -57,7 +57,11 @@ const RE = {
   insertMarkup,
 
   undo() {
+    const selection = getSelection()
+    const wasCaret = selection?.isCollapsed
     document.execCommand('undo')
+    // It also selects what the page had selected in order to rewrite it, and the next letter would replace that.
+    if (wasCaret && selection?.rangeCount) selection.collapseToEnd()
     setTimeout(RE.enabledEditingItems)
   },
   redo: () => format('redo'),

@@ -102,7 +102,7 @@ export function usePeople(host: Host, handler: 'getUserInfos' | 'getUserInfosUpd
     lacks,
     of(id) {
       const row = of(id)
-      const person = row && { ...row, level: row.level || row.levol }
+      const person = row && { ...row, level: row.level || (row.levol ?? row.level) }
       return id === OFFICIAL_ID ? { ...person, uid: id, nickname: OFFICIAL_NAME, displayName: OFFICIAL_NAME } : person
     },
   }

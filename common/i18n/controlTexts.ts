@@ -24,7 +24,8 @@ export interface ControlTexts {
   help: string
   picture: string
   showAmounts: string
-  /** While the page is pulled down to be loaded again. */
+  /** While the page is pulled down to be loaded again. Most page sets say `release` from the start. */
+  pull?: string
   release: string
   loading: string
   refreshed: string

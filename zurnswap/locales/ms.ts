@@ -11,8 +11,8 @@ export default {
   QR: 'Sahkan',
   ZWSJ: 'Tiada data',
   DLGQ: 'Sesi anda telah tamat',
-  '网络异常，请稍后重试': 'Ralat rangkaian, sila cuba lagi nanti',
-  重新加载: 'Muat semula',
+  '网络异常，请稍后重试': 'Jaringan tidak dapat dijangkau, sila cuba lagi nanti',
+  重新加载: 'Muat Ulang',
   YE: 'Baki',
 
   // Names of picture buttons
@@ -22,7 +22,7 @@ export default {
   addressBook: 'Buku alamat',
 
   // The market and its figures
-  總價: 'Jumlah',
+  總價: 'Jumlah harga',
   BRIX站内参考价: 'Harga Rujukan BRIX',
   '昨日交易数量(BRIX)': 'Jumlah Dagangan Semalam (BRIX)',
   信息: 'Info',

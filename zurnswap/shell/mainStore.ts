@@ -14,11 +14,13 @@ export const useMainStore = defineStore('main', () => {
   const balance = useRecord(() => user_wallet_balance({}))
   const tokens = useRecord(async () => {
     const coins = await resultOf(getListingCoin({}))
-    if (coins?.length) return coins
-    throw new RequestFailure('An order book without coins')
+    if (!coins?.length) throw new RequestFailure('An order book without coins')
+    // Once the server has answered, a balance or fee that it leaves out is 0.
+    return coins.map((coin) => ({ ...coin, balance: coin.balance || 0, tradeFee: coin.tradeFee || 0 }))
   })
   followPaymentsInStore(balance, tokens)
   const tokenList = computed(() => tokens.record.value ?? [])
+  const coinOf = (symbol: string | undefined) => tokenList.value.find(({ coinSymbol }) => coinSymbol === symbol)
 
   return {
     ...usePageStack(10),
@@ -33,6 +35,8 @@ export const useMainStore = defineStore('main', () => {
     getBalance: balance.reload,
     getTokenList: tokens.reload,
     /** Nothing until the server has told of this coin. */
-    coinOf: (symbol: string | undefined) => tokenList.value.find(({ coinSymbol }) => coinSymbol === symbol),
+    coinOf,
+    /** Nothing until the server has answered; then 0 also for a coin that it leaves out. */
+    balanceOf: (symbol: string | undefined) => tokens.record.value && (coinOf(symbol)?.balance ?? 0),
   }
 })

@@ -27,8 +27,9 @@ export const rowName = ({ billType, toCoinSymbol: coin }: QuotaRecord, coinType:
 export const pageName = ({ billType }: QuotaRecord, coinType: number) => nameIn(onPage, billType, coinType)
 
 function openStake(id: Id) {
-  // The user has come from there.
-  if (String(router.options.history.state.back).startsWith('/pledge/detail')) goBack()
+  // The user may have come from there, though that page also shows other orders than the one of its address.
+  const { fullPath } = router.resolve({ path: '/pledge/detail', query: { id } })
+  if (router.options.history.state.back === fullPath) goBack()
   else navTo('/pledge/detail', { id })
 }
 

@@ -54,6 +54,10 @@ export function useDividends() {
     () => open.quote,
     (isShown) => isShown || statistic.reload(),
   )
+  watch(
+    () => open.result,
+    (isShown) => isShown || checkActivation(),
+  )
 
   const redeemEarly = useAction({
     guards: [
@@ -87,7 +91,8 @@ export function useDividends() {
     empty: null,
     done: () => toast(t('CZCG')),
     refused({ code, message }) {
-      if (code === TOO_LATE_TO_CANCEL) void tellUser({ message: message || t('SB'), button: t('popup.Iknow') })
+      if (code === TOO_LATE_TO_CANCEL)
+        void tellUser({ message: message || t('SB'), button: t('popup.Iknow') }).then(statistic.reload)
       return code === TOO_LATE_TO_CANCEL
     },
   })

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch, watchEffect } from 'vue'
-import { followPayments, toast, usePayment, useRecord, useShell } from '#common'
+import { followPayments, resultOf, toast, usePayment, useRecord, useShell, type Amount } from '#common'
 import { t } from '#shell/i18n'
 import { getInviterInfoApi } from '#shell/requests'
 import type { ReceivedReward } from './records'
@@ -11,10 +11,18 @@ import {
 } from './requests'
 import { isPresent, offersTasks } from './rules'
 
+/** So long after a claim, in milliseconds, the server may still call waiting what it has paid. */
+const READ_LAG = 10_000
+
 /** What the invite page knows and which of its sheets is open. `inviteCode` is one that was handed in from outside. */
 export function useInvite(inviteCode: string) {
   const { texts } = useShell()
-  const count = useRecord(() => getBeginnerRewardCountApi({}))
+  let claimed: Amount | undefined
+  const count = useRecord(async () => {
+    const found = await resultOf(getBeginnerRewardCountApi({}))
+    const isClaimed = claimed !== undefined && found?.brixWaitReceiveAmount === claimed
+    return isClaimed ? { ...found, brixWaitReceiveAmount: 0 } : found
+  })
   const inviter = useRecord(() => getInviterInfoApi())
   const figures = useRecord(() => getInviterDataViewApi({}))
   const beginner = useRecord(() => checkBeginnerStatusApi({}))
@@ -56,6 +64,10 @@ export function useInvite(inviteCode: string) {
     ],
     send: () => receiveAllBeginnerRewardApi({}),
     empty: null,
+    booked() {
+      claimed = count.record.value?.brixWaitReceiveAmount
+      setTimeout(() => (claimed = undefined), READ_LAG)
+    },
     done: showReceipt,
   })
 

@@ -11,7 +11,7 @@ export default {
   QBLX: '全部類型',
   ZZSJ: '暫無數據',
   CZZ: '操作中...',
-  JZZ: '加載中...',
+  JZZ: 'Loading...',
   TS: '提示',
   NSFQRSH: '您是否確認贖回？',
   CYLX: '參與類型',

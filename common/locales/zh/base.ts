@@ -7,7 +7,7 @@ export default {
   ZDSW: '最多四位小數',
   XLSX: '下拉刷新',
   LJSX: '釋放立即刷新',
-  JZZ: '加載中',
+  JZZ: 'Loading',
   SXCG: '刷新成功',
   noData: '暫無數據',
   JQQD: '敬請期待',

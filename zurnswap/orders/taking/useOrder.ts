@@ -54,11 +54,12 @@ export function useOrder() {
   )
   void main.getTokenList()
 
-  /** What a taker pays, with the fee, and gets. */
+  /** What a taker pays, with the fee, and gets. Nobody takes an order whose total the server hasn't told. */
   const deal = () => {
     if (!order.value) return undefined
     const { id, amount, needPayAmount, payCoinFeeRate } = order.value
-    return { id, terms: { pays: withFee(needPayAmount, payCoinFeeRate), gets: amount } }
+    const pays = withFee(needPayAmount, payCoinFeeRate)
+    return pays && { id, terms: { pays, gets: amount } }
   }
 
   const taking = useAction({
@@ -67,7 +68,7 @@ export function useOrder() {
     guards: [
       notBanned,
       coveredBy({
-        balance: () => main.coinOf(order.value?.payCoin)?.balance,
+        balance: () => main.balanceOf(order.value?.payCoin),
         reload: main.getTokenList,
         cost: () => order.value?.needPayAmount,
         short: () => toast(t('taking.YEBZ')),
