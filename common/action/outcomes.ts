@@ -1,5 +1,5 @@
 import { isYes } from '../host/isYes'
-import { takeOver } from '../notices/failures'
+import { showFailure } from '../notices/failures'
 import { RequestFailure } from '../server/failure'
 import type { ApiEnvelope } from '../server/records'
 import { resultOf, type ResultOf } from '../server/results'
@@ -30,7 +30,7 @@ export async function outcomeOf<Answer>(
     // A server that stumbles may have done so after it had booked.
     const isRefusal = reply && !(isPayment && status >= 500)
     if (isRefusal) return { is: 'refused', reply }
-    takeOver(error)?.()
+    showFailure(error)
     const late = error instanceof Silence ? outcomeOf(error.answer as Promise<Answer>, isPayment) : undefined
     return { is: 'unknown', message: reply?.message, late }
   }

@@ -2,7 +2,7 @@ import { computed, nextTick, onScopeDispose, shallowReactive } from 'vue'
 import type { LoadedRecord } from '../composables/useRecord'
 import { useWhileShown } from '../composables/useWhileShown'
 import { networkBack } from '../network'
-import { takeOver } from '../notices/failures'
+import { showFailure } from '../notices/failures'
 import { toast } from '../notices/toast'
 import { RequestFailure, SESSION_EXPIRED } from '../server/failure'
 import type { ApiEnvelope, Id } from '../server/records'
@@ -89,9 +89,8 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
 
   /** A tap always gets an answer, even if the client has none or a failed state says the same. */
   function explain(reply: ApiEnvelope) {
-    const show = takeOver(reply)
-    if (show) show()
-    else toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
+    if (showFailure(reply)) return
+    toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
   }
 
   const haveNeeds = (attempt: OwnAttempt) => attempt.wait(Promise.all(needs.map((one) => one.ensure(OLDEST_PRICE))))
@@ -189,7 +188,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
       // A question of a guard or of `done`.
       if (!(error instanceof RequestFailure)) throw error
       if (error.reply) explain(error.reply)
-      else takeOver(error)?.()
+      else showFailure(error)
     } finally {
       attempt.end()
       if (attempts.get(row) === attempt) attempts.delete(row)

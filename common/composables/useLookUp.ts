@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { takeOver } from '../notices/failures'
+import { silenceFailure } from '../notices/failures'
 
 /**
  * Looks up what the user types, after a pause. Only the last question counts: every change clears `result` at once,
@@ -39,7 +39,7 @@ export function useLookUp<Question, Result>(
     const own = attempt
     const isCurrent = () => own === attempt
     const [outcome] = await Promise.allSettled([request(asked, isCurrent)])
-    if (!isCurrent()) return void (outcome.status === 'rejected' && takeOver(outcome.reason))
+    if (!isCurrent()) return void (outcome.status === 'rejected' && silenceFailure(outcome.reason))
     pending.value = false
     if (outcome.status === 'fulfilled') result.value = outcome.value
     else failed.value = true

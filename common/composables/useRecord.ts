@@ -1,5 +1,5 @@
 import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
-import { takeOver } from '../notices/failures'
+import { silenceFailure } from '../notices/failures'
 import { resultOf, type ResultOf } from '../server/results'
 import { useLatest } from './useLatest'
 
@@ -40,19 +40,22 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
   let loadedAt = 0
   let newest = Promise.resolve(false)
   let loads = 0
+  /** The user has asked for the load that is in flight, or for one that it has overtaken. */
+  let isAskedFor = false
 
   async function load(isQuiet = false) {
+    isAskedFor ||= !isQuiet
     const isLatest = begin()
     const own = ++loads
     loading.value = true
     failed.value = false
     const came = await resultOf(request()).then(
       (result) => ({ result }),
-      (failure: unknown) => void ((isQuiet || !isLatest()) && takeOver(failure)),
+      (failure: unknown) => void ((!isAskedFor || !isLatest()) && silenceFailure(failure)),
     )
     if (!isLatest()) return own !== loads && newest
     if (came || isOutdated) record.value = came?.result ?? undefined
-    isOutdated = false
+    isOutdated = isAskedFor = false
     loadedAt = Date.now()
     failed.value = !came
     loading.value = false

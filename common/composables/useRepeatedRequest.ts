@@ -1,5 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { hasNetwork } from '../network'
+import { silenceFailure } from '../notices/failures'
 import { useWhileVisible } from './useWhileVisible'
 
 interface Repetition<Reply> {
@@ -35,12 +36,15 @@ export function useRepeatedRequest<Reply>(
     clearTimeout(timer)
   }
 
-  async function ask() {
+  async function ask(isRepeat = true) {
     drop()
     if (ended || hidden) return
     const own = round
     const [outcome] = await Promise.allSettled([request()])
-    if (own !== round) return
+    const isDropped = own !== round
+    // A lasting failure is said once, and again when the user asks.
+    if (outcome.status === 'rejected' && (isDropped || (isRepeat && failed.value))) silenceFailure(outcome.reason)
+    if (isDropped) return
     askLater()
     failed.value = outcome.status === 'rejected'
     if (outcome.status === 'fulfilled') latest.value = outcome.value
@@ -63,7 +67,7 @@ export function useRepeatedRequest<Reply>(
 
   function restart() {
     ended = false
-    return ask()
+    return ask(false)
   }
 
   function hide() {

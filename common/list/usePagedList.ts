@@ -1,6 +1,6 @@
 import { computed, ref, shallowReactive } from 'vue'
 import { useLatest } from '../composables/useLatest'
-import { takeOver } from '../notices/failures'
+import { silenceFailure } from '../notices/failures'
 import type { PageQuery } from '../server/records'
 
 export interface PagedListOptions<Row> {
@@ -47,7 +47,7 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     const came: Row[][] = []
     let hasEnded = false
     for (let pageNum = first; pageNum <= last && !hasEnded; pageNum++) {
-      const rows = await load({ pageNum, pageSize }).catch((failure) => void (isLatest() || takeOver(failure)))
+      const rows = await load({ pageNum, pageSize }).catch((failure) => void (isLatest() || silenceFailure(failure)))
       if (!isLatest()) return false
       if (!rows) break
       came.push(rows)

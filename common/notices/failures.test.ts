@@ -9,6 +9,7 @@ import { createApiClient, createUseApi } from '../server/createApiClient'
 import { holderEndpoints } from '../server/endpoints'
 import { quietly, resultOf } from '../server/results'
 import { shellKey } from '../shell'
+import { toast } from './toast'
 
 const client = createApiClient({ baseURL: '', silentCodes: [13], textsReady: async () => {} })
 client.open()
@@ -20,7 +21,11 @@ beforeEach(() => {
   document.body.innerHTML = ''
   isClosed = true
   vi.stubGlobal('fetch', async (address: string) =>
-    Response.json(address === '/sum' && isClosed ? { code: 5, message: 'Closed' } : { code: 0, result: 1 }),
+    Response.json(
+      isClosed && address !== '/coin'
+        ? { code: 5, message: address === '/sum' ? 'Closed' : 'Not yet' }
+        : { code: 0, result: 1 },
+    ),
   )
 })
 
@@ -74,6 +79,31 @@ it('moves from the toast to a failed state that comes later', async () => {
   expect(await said()).toEqual({ toasts: ['Closed'], states: [] })
   void reload()
   expect(await said()).toEqual({ toasts: [], states: ['Closed'] })
+})
+
+it('is said once where several requests are refused at the same moment', async () => {
+  const { reload } = openPage()
+  void get('/other')()
+  void reload()
+  expect(await said()).toEqual({ toasts: [], states: ['Closed'] })
+  void get('/sum')()
+  void get('/other')()
+  expect((await said()).toasts).toHaveLength(1)
+})
+
+it('is not said where the page has words of its own', async () => {
+  await resultOf(get('/sum')()).catch(() => toast('No picture'))
+  expect((await said()).toasts).toEqual(['No picture'])
+})
+
+it('is said where a load that nobody asked for overtakes the one that the user has asked for', async () => {
+  const { reload, reloadQuietly } = openPage()
+  isClosed = false
+  await reload()
+  isClosed = true
+  void reload()
+  await reloadQuietly()
+  expect(await said()).toEqual({ toasts: ['Closed'], states: [] })
 })
 
 it('is not said where nobody has asked', async () => {

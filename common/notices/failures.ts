@@ -1,37 +1,54 @@
 import { RequestFailure } from '../server/failure'
-import { hideToast, toast } from './toast'
+import { hideToast, toast, toastCount } from './toast'
 
-/** Toasts that wait for a moment, by the failure or refused reply that they are about. */
-const waiting = new Map<unknown, () => void>()
-let latestWords = ''
+interface Notice {
+  text: string
+  show: () => void
+  /** A failed state on the page says it. */
+  isOnPage?: boolean
+}
+
+/** What has still to be said, by the error or refused reply that it is about. */
+const pending = new Map<unknown, Notice>()
+let latestToast = ''
 
 const causeOf = (failure: unknown) => (failure instanceof RequestFailure ? (failure.reply ?? failure) : failure)
 
-const isOnPage = (words: string) =>
-  Array.from(document.querySelectorAll('.failed-state')).some((state) => state.textContent?.includes(words))
+const isOnPage = (text: string) =>
+  Array.from(document.querySelectorAll('.failed-state')).some((state) => state.textContent?.includes(text))
 
 /**
- * Shows a toast that says why a request failed. It waits until the code that made the request has run, and doesn't come if
- * that code has called `takeOver`, or if a failed state says the same.
+ * Shows a toast that says why a request failed, once the code that awaits the request has run. That code does nothing for
+ * it: the toast doesn't come if the page now shows a failed state or has shown a toast of its own.
  */
-export function tellFailure(failure: unknown, words: string | undefined, duration?: number) {
-  if (!words) return
+export function tellFailure(failure: unknown, text: string | undefined, duration?: number) {
+  if (!text) return
   const cause = causeOf(failure)
-  latestWords = words
-  waiting.set(cause, () => toast(words, duration))
+  const countBefore = toastCount()
+  const notice: Notice = { text, show: () => toast((latestToast = text), duration) }
+  pending.set(cause, notice)
   setTimeout(() => {
-    if (!isOnPage(words)) waiting.get(cause)?.()
-    waiting.delete(cause)
+    if (pending.get(cause) !== notice) return
+    pending.delete(cause)
+    if (toastCount() === countBefore && !notice.isOnPage && !isOnPage(text)) notice.show()
   })
 }
 
-/** Cancels the toast about a failure. Returns a function that shows it, if there is one. */
-export function takeOver(failure: unknown): (() => void) | undefined {
-  const cause = causeOf(failure)
-  const show = waiting.get(cause)
-  if (waiting.delete(cause)) latestWords = ''
-  return show
+/** Cancels the toast about a failure that doesn't concern the user. */
+export const silenceFailure = (failure: unknown) => void pending.delete(causeOf(failure))
+
+/** Shows the toast about a failure at once, whatever else the page says. Returns false if there is none. */
+export function showFailure(failure: unknown): boolean {
+  const notice = pending.get(causeOf(failure))
+  silenceFailure(failure)
+  notice?.show()
+  return Boolean(notice)
 }
 
-/** Why the latest request failed, if that was just now. A new failed state says it in place of the toast. */
-export const latestFailure = () => (hideToast(latestWords) || waiting.size ? latestWords : '')
+/** For a failed state: returns why the latest request failed, if that was just now. The toasts about it go. */
+export function moveToPage(): string {
+  const notices = Array.from(pending.values())
+  for (const notice of notices) notice.isOnPage = true
+  const hidden = hideToast(latestToast) ? latestToast : ''
+  return notices.pop()?.text ?? hidden
+}

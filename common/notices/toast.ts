@@ -3,10 +3,12 @@ export const TOAST_TIME = 2000
 let box: HTMLElement | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
 let notices = 0
+let count = 0
 
 /** Shows a short text in place of the one before; an absent or empty one shows nothing. */
 export function toast(text: string | undefined, duration = TOAST_TIME) {
   if (!text || notices) return
+  count++
   box ??= document.createElement('div')
   box.className = 'toast'
   box.setAttribute('role', 'alert')
@@ -15,6 +17,9 @@ export function toast(text: string | undefined, duration = TOAST_TIME) {
   clearTimeout(timer)
   timer = setTimeout(() => box?.remove(), duration)
 }
+
+/** How many toasts have been shown so far. */
+export const toastCount = () => count
 
 /** Whether a text still stands there to be read. */
 export const isToastShown = () => Boolean(box?.parentNode)

@@ -1,5 +1,5 @@
 import { isRef } from 'vue'
-import { takeOver } from '../notices/failures'
+import { silenceFailure } from '../notices/failures'
 import type { Holder } from './createApiClient'
 import { isEnvelope, RequestFailure, SESSION_EXPIRED } from './failure'
 
@@ -23,7 +23,7 @@ export async function resultOf<Answer>(call: Promise<Answer>): Promise<ResultOf<
 /** Like `resultOf`, but if the call fails, the user isn't told. */
 export const quietly = <Answer>(call: Promise<Answer>) =>
   resultOf(call).catch((failure: unknown) => {
-    takeOver(failure)
+    silenceFailure(failure)
     throw failure
   })
 
