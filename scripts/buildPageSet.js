@@ -1,7 +1,7 @@
 import { build, normalizePath } from 'vite'
 import { planFiles } from './chunks.js'
 import { chooseBuild, forOldWebViews } from './oldWebViews.js'
-import { pageConfig, root } from './pageSets.js'
+import { neverIdle, pageConfig, root } from './pageSets.js'
 
 /**
  * Builds the page set named on the command line so that it works from any folder of any host, in old web views too.
@@ -40,10 +40,10 @@ async function findFiles() {
 }
 
 /**
- * Each script brings its styles along, which halves the files of a page. They enter the document as the scripts run:
+ * Each script brings its styles along (in the old build, Vite does that by itself), which halves the files of a page. They enter the document as the scripts run:
  * the theme's first, a control's before those of the page that imports it.
  */
-const stylesInScripts = {
+const stylesInScripts = neverIdle('generateBundle', {
   name: 'styles-in-scripts',
   enforce: 'post',
   generateBundle(_options, bundle) {
@@ -63,14 +63,15 @@ const stylesInScripts = {
       sheets.clear()
     }
     for (const sheet of inlined) delete bundle[sheet]
+    return inlined.size
   },
-}
+})
 
 /**
  * What a script imports comes beside it, and not only after it. The bundler has links fetch it, but WebKit never asks again
  * for what a link has failed to bring. Here the script itself asks once more for what got lost.
  */
-const neededFilesAhead = {
+const neededFilesAhead = neverIdle('load', {
   name: 'needed-files-ahead',
   enforce: 'pre',
   load(id) {
@@ -78,11 +79,11 @@ const neededFilesAhead = {
     return `export const __vitePreload = (load, files = [], importer) =>
       Promise.all(files.map((file) => import(/* @vite-ignore */ new URL(file, importer).href).catch(() => {}))).then(load)`
   },
-}
+})
 
 const files = await findFiles()
 const inFiles = (plugins, options) =>
-  buildWith([stylesInScripts, ...plugins], {
+  buildWith(plugins, {
     ...options,
     rolldownOptions: {
       output: { codeSplitting: { includeDependenciesRecursively: false, groups: [{ name: (id) => files.get(id) }] } },
@@ -90,7 +91,7 @@ const inFiles = (plugins, options) =>
   })
 
 const [old] = isQuick ? [] : await inFiles([forOldWebViews()])
-await inFiles([neededFilesAhead, chooseBuild(old?.output)], {
+await inFiles([stylesInScripts, neededFilesAhead, chooseBuild(old?.output)], {
   target: ['chrome88', 'ios15'],
   // The pages have no links that it could help.
   modulePreload: { polyfill: false },

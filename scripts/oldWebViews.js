@@ -35,12 +35,14 @@ export const chooseBuild = (old) => ({
   transformIndexHtml: {
     order: 'post',
     handler(html, { bundle }) {
+      const withoutScripts = html.replace(/\s*<(script type="module"|link rel="modulepreload").*?>(<\/script>)?/g, '')
+      if (withoutScripts === html) throw new Error('choose-build has found no script in index.html')
       const files = Object.values(bundle)
       const first = firstFiles(files)
       const ahead = new Set(first.flatMap((file) => [file, ...file.imports.map((name) => bundle[name])]))
       const script = (attrs) => ({ tag: 'script', attrs, injectTo: 'body' })
       return {
-        html: html.replace(/\s*<(script type="module"|link rel="modulepreload").*?>(<\/script>)?/g, ''),
+        html: withoutScripts,
         tags: [
           ...Array.from(ahead, (file) => script({ type: 'module', src: address(file) })),
           script({

@@ -7,14 +7,33 @@ export const root = fileURLToPath(new URL('..', import.meta.url))
 
 export const pageSets = ['Tillbox', 'redpacket', 'lottery', 'zurnswap', 'city', 'invitation']
 
+/**
+ * Fails the build if the plugin's hook has found nothing to do. The plugins here rely on names inside the bundler and the
+ * kit of controls, so after an upgrade their work could be missing without a word.
+ */
+export function neverIdle(hook, plugin) {
+  let hasWorked = false
+  return {
+    ...plugin,
+    [hook](...args) {
+      const result = plugin[hook].apply(this, args)
+      hasWorked ||= Boolean(result)
+      return result
+    },
+    writeBundle() {
+      if (!hasWorked) this.error(`The plugin "${plugin.name}" has found nothing to do. Does it still fit the bundler?`)
+    },
+  }
+}
+
 /** Replaces the icon font of the kit of controls by the few icons that its controls show. */
-const ownKitIcons = {
+const ownKitIcons = neverIdle('resolveId', {
   name: 'own-kit-icons',
   enforce: 'pre',
   resolveId(source) {
     if (source.endsWith('/icon/index.css')) return `${root}common/theme/vantIcons.css`
   },
-}
+})
 
 /** What serving and building the pages have in common. */
 export const pageConfig = {
