@@ -278,6 +278,40 @@ test('no order is published while its fee can’t be had, and the tap says so', 
   await expect(phone.page.getByText('Order created')).toBeVisible()
 })
 
+for (const [missing, leftOut] of Object.entries({
+  balance: (coins: object[]) => coins.map((coin) => ({ ...coin, balance: null })),
+  coin: (coins: { coinSymbol: string }[]) => coins.filter(({ coinSymbol }) => coinSymbol !== 'USDT'),
+  'list of coins': () => [],
+})) {
+  test(`a missing ${missing} is a balance of 0`, async ({ phone }) => {
+    const { result } = await phone.askServer('/listing/coin')
+    await phone.page.route('**/listing/coin', (route) => route.fulfill({ json: { code: 0, result: leftOut(result) } }))
+    await openOrder(phone, 1001)
+    await expect(phone.page.locator('.coin-balance')).toContainText(/^0/)
+    await button(phone, 'Buy').click()
+    await expect(phone.page.getByText('Insufficient balance')).toBeVisible()
+  })
+}
+
+test('an order of which a coin is missing says so, and leaves only with its total in sight', async ({ phone }) => {
+  await openForm(phone, 'sell', '1000', '12.5')
+  await mainButton(phone).click()
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*1,003\s*BRIX/)
+  await phone.page.route('**/listing/coin', (route) => route.fulfill({ json: { code: 0, result: [] } }))
+  await phone.page.clock.install()
+  await phone.page.clock.fastForward('01:00')
+  await button(phone, 'Confirm Publish').click()
+  await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*--\s*BRIX/)
+  await button(phone, 'Confirm Publish').click()
+  await expect(phone.page.getByText('Couldn’t load, please try again later').first()).toBeVisible()
+  await button(phone, 'Close').click()
+  await phone.page.unroute('**/listing/coin')
+  await button(phone, 'Reload').click()
+  await expect(button(phone, 'Reload')).toBeHidden()
+  await expect(mainButton(phone)).toHaveAttribute('aria-disabled', 'false')
+  expect(sent(phone, '/listing/publish')).toEqual([])
+})
+
 test('a deposit of which the host has told nothing counts, for a take and for an order', async ({ phone }) => {
   let balance = 0
   await changeCoins(phone, () => ({ balance }))
@@ -312,6 +346,32 @@ test('an order without its price cannot be taken', async ({ phone }) => {
   )
   await openOrder(phone, 1001)
   await expect(button(phone, 'Buy')).toBeDisabled()
+})
+
+test('an order whose fee is unknown is not taken, and the tap says why', async ({ phone }) => {
+  const { result } = await phone.askServer('/listing/detail/1001')
+  await phone.page.route('**/listing/detail/*', (route) =>
+    route.fulfill({ json: { code: 0, result: { ...result, payCoinFeeRate: null } } }),
+  )
+  await openOrder(phone, 1001)
+  await button(phone, 'Buy').click()
+  await expect(phone.page.getByText('Couldn’t load, please try again later')).toBeVisible()
+  await expect(sheet(phone, 'Confirm order')).toBeHidden()
+})
+
+test('a visit that the server could not count is no news to the user', async ({ phone }) => {
+  const replies = ['Not counted', undefined]
+  await phone.page.route('**/visit/addLog', (route) => {
+    const message = replies.shift()
+    return message ? route.fulfill({ json: { code: 9, message } }) : route.abort()
+  })
+  for (const words of ['Not counted', 'Network error']) {
+    await phone.open('zurnswap')
+    await soon(() => sent(phone, '/visit/addLog').length).toBe(1)
+    await expect(phone.page.locator('.order-card').first()).toBeVisible()
+    await phone.page.waitForTimeout(300)
+    expect(await phone.hasShown(words)).toBe(false)
+  }
 })
 
 test('a ban stops a take, a check that is refused does not, and a missing backup does', async ({ phone }) => {

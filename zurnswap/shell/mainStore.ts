@@ -4,7 +4,7 @@ import { followPaymentsInStore } from '#common/action/payments'
 import { useRecord } from '#common/composables/useRecord'
 import { usePageStack } from '#common/navigation/usePageStack'
 import { RequestFailure } from '#common/server/failure'
-import { resultOf } from '#common/server/results'
+import { listOf, resultOf } from '#common/server/results'
 import { getListingCoin, user_wallet_balance } from './requests'
 
 export const useMainStore = defineStore('main', () => {
@@ -14,9 +14,9 @@ export const useMainStore = defineStore('main', () => {
   const balance = useRecord(() => user_wallet_balance({}))
   const tokens = useRecord(async () => {
     const coins = await resultOf(getListingCoin({}))
-    if (!coins?.length) throw new RequestFailure('An order book without coins')
-    // Once the server has answered, a balance or fee that it leaves out is 0.
-    return coins.map((coin) => ({ ...coin, balance: coin.balance || 0, tradeFee: coin.tradeFee || 0 }))
+    if (!coins) throw new RequestFailure('An answer without a list of coins')
+    // A balance or fee that the server leaves out is 0.
+    return listOf(coins).map((coin) => ({ ...coin, balance: coin.balance || 0, tradeFee: coin.tradeFee || 0 }))
   })
   followPaymentsInStore(balance, tokens)
   const tokenList = computed(() => tokens.record.value ?? [])
@@ -34,9 +34,8 @@ export const useMainStore = defineStore('main', () => {
 
     getBalance: balance.reload,
     getTokenList: tokens.reload,
-    /** Nothing until the server has told of this coin. */
     coinOf,
-    /** Nothing until the server has answered; then 0 also for a coin that it leaves out. */
+    /** Undefined until the coins are loaded; then 0 for a coin that isn't among them. */
     balanceOf: (symbol: string | undefined) => tokens.record.value && (coinOf(symbol)?.balance ?? 0),
   }
 })

@@ -18,5 +18,5 @@ export interface ListingCoin {
 export type ListingCoinSymbol = Pick<ListingCoin, 'coinType' | 'coinSymbol' | 'logoUrl'>
 
 export const user_wallet_balance = post<UserTsfInfo>('/user/tsf/info')
-export const getListingCoin = listed(post<ListingCoin[]>('/listing/coin'))
+export const getListingCoin = post<ListingCoin[]>('/listing/coin')
 export const getListingCoinSymbol = listed(post<ListingCoinSymbol[]>('/listing/coin/symbol'))

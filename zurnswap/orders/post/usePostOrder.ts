@@ -61,11 +61,15 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   const load = () => Promise.all([main.getTokenList(), info.reload(), limit.reload()])
   void load()
   followPayments(info, limit)
-  const hasFailed = computed(() =>
-    [info, limit, main.tokens].some(({ failed, record }) => failed.value && record.value === undefined),
+  const coins = computed(() => ({ brix: main.coinOf('BRIX'), usdt: main.coinOf('USDT') }))
+  /** An order needs both coins. */
+  const lacksCoin = computed(() => main.tokens.record.value && !(coins.value.brix && coins.value.usdt))
+  const hasFailed = computed(
+    () =>
+      lacksCoin.value ||
+      [info, limit, main.tokens].some(({ failed, record }) => failed.value && record.value === undefined),
   )
 
-  const coins = computed(() => ({ brix: main.coinOf('BRIX'), usdt: main.coinOf('USDT') }))
   const referencePrice = computed(() => {
     const price = info.record.value?.price
     return isTold(price) ? roundDown(price, 4) : undefined
@@ -156,11 +160,11 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   const publish = usePayment({
     name: 'publishing an order',
-    take: () =>
-      confirming.value && {
-        ...confirming.value,
-        terms: { pays: withFee(confirming.value.payCoinAmount, feeRate.value) },
-      },
+    // Nobody publishes an order whose total isn't known.
+    take() {
+      const pays = withFee(confirming.value?.payCoinAmount, feeRate.value)
+      return confirming.value && pays && { ...confirming.value, terms: { pays } }
+    },
     needs: [main.tokens],
     guards: [notExpired, backedUp],
     confirm: confirmed,
