@@ -14,12 +14,12 @@ import {
 import { SESSION_EXPIRED } from '#common/server/failure'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
+import { claimOrder, delistOrder, readOrder, relistOrder, takeOrder } from '../actions'
 import { withFee } from '../figures'
 import { backedUp, confirmed, notBanned, notExpired } from '../guards'
 import { isMine } from '../isMine'
 import { DEFAULT_EXPIRY, expiryMoment } from '../publishing/expiry'
 import { OrderStatus } from '../records'
-import { listingDelist, listingDetail, listingReceive, listingReset, listingTrade } from '../requests'
 import { viewOf } from './view'
 
 /** The order of the page's address, and what can be done with it. */
@@ -37,7 +37,7 @@ export function useOrder() {
   }
 
   let id = ''
-  const loaded = useRecord(async () => (id ? recordOf(listingDetail(id, {})).catch(noneIfRefused) : undefined))
+  const loaded = useRecord(async () => (id ? recordOf(readOrder(id)).catch(noneIfRefused) : undefined))
   followPayments(loaded)
   const order = loaded.record
   const isOwner = computed(() => isMine(order.value?.publisher))
@@ -101,7 +101,7 @@ export function useOrder() {
     empty: null,
     done: () => (sheets.result = true),
   }
-  const take = usePayment({ ...steps, name: 'taking an order', take: deal, send: ({ id }) => listingTrade({ id }) })
+  const take = usePayment({ ...steps, name: 'taking an order', take: deal, send: ({ id }) => takeOrder(id) })
   // An expired order is either claimed back or listed again.
   const ofOwner = { ...steps, name: 'withdrawing or relisting an order' }
   const withdraw = usePayment({
@@ -111,13 +111,13 @@ export function useOrder() {
         id: order.value.id,
         terms: { gets: order.value.amount, isExpired: order.value.orderStatus === OrderStatus.expired },
       },
-    send: ({ id, terms }) => (terms.isExpired ? listingReceive : listingDelist)(id, {}),
+    send: ({ id, terms }) => (terms.isExpired ? claimOrder : delistOrder)(id),
   })
   const relist = usePayment({
     ...ofOwner,
     take: () => order.value && { id: order.value.id, expiry: expiry.value, terms: { gets: order.value.needPayAmount } },
     guards: [notExpired, ...steps.guards],
-    send: (chosen) => listingReset({ orderId: chosen.id, timeOut: expiryMoment(chosen.expiry) }),
+    send: (chosen) => relistOrder(chosen.id, expiryMoment(chosen.expiry)),
   })
 
   // What a sheet asks is about the order as it was. An earlier payment may have changed it, whose answer has come only now.
