@@ -348,6 +348,13 @@ test('an order without its price cannot be taken', async ({ phone }) => {
   await expect(button(phone, 'Buy')).toBeDisabled()
 })
 
+test('a user of whom the host knows no address can take an order', async ({ phone }) => {
+  phone.answers.getUserInfo = { ...user, address: undefined, token: phone.token }
+  await openOrder(phone, 1001)
+  await button(phone, 'Buy').click()
+  await expect(sheet(phone, 'Confirm order')).toBeVisible()
+})
+
 test('an order whose fee is unknown is not taken, and the tap says why', async ({ phone }) => {
   const { result } = await phone.askServer('/listing/detail/1001')
   await phone.page.route('**/listing/detail/*', (route) =>
