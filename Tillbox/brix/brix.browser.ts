@@ -13,6 +13,17 @@ async function brixOf(phone: Phone) {
   return { available: Number(result[0].balance), staked: Number(result[0].currentPledge.pledgeAmount) }
 }
 
+/** The server's reads lag behind: from now on, each question under this path gets the first answer again. */
+async function holdAnswers({ page }: Phone, path: string) {
+  const answers = new Map<string, string>()
+  await page.route(`**${path}`, async (route) => {
+    const question = `${route.request().url()} ${route.request().postData()}`
+    const answer = answers.get(question) ?? (await (await route.fetch()).text())
+    answers.set(question, answer)
+    await route.fulfill({ contentType: 'application/json', body: answer })
+  })
+}
+
 test.beforeEach(({ phone }) => {
   phone.answers.verify = true
 })
@@ -197,6 +208,36 @@ test.describe('stakes', () => {
     await soon(() => sentTo(phone, '/pledge/record').slice(asked)).toEqual([{ pageNum: 1, pageSize: 15 }])
   })
 
+  test('an order that has ended is not offered again by an outdated answer', async ({ phone }) => {
+    const { page } = phone
+    await holdAnswers(phone, '/pledge/record')
+    await holdAnswers(phone, '/pledge/detail')
+    await page.route('**/pledge/rerun', (route) => route.fulfill({ json: { code: 500, message: 'Not now' } }), {
+      times: 1,
+    })
+    await phone.open('Tillbox', '/pledge/record?type=2')
+    const [first, second] = [0, 1].map((index) => page.getByRole('article').nth(index))
+    await first.getByRole('button', { name: 'Continue Earning' }).click()
+    await inSheet(phone, 'Confirm').click()
+    await expect(page.getByText('Not now')).toBeVisible()
+    await inSheet(phone, 'Close').click()
+    await expect(first.getByRole('button', { name: 'Continue Earning' })).toBeEnabled()
+
+    await first.getByRole('button', { name: 'Continue Earning' }).click()
+    await inSheet(phone, 'Confirm').click()
+    await expect(first).toContainText('Re-invested')
+    await page.unroute('**/pledge/record')
+    await inSheet(phone, 'Got It').click()
+    await expect(second).toHaveCount(0)
+
+    await button(phone, /^Participation Type/).click()
+    const order = page.locator('.order-card')
+    await order.getByRole('button', { name: 'Redemption' }).click()
+    await inSheet(phone, 'Redeem now').click()
+    await inSheet(phone, 'Got It').click()
+    await expect(order).toContainText('Redeeming')
+  })
+
   test('while one order waits for its re-investment, another is redeemed', async ({ phone }) => {
     const { page } = phone
     await page.route('**/pledge/rerun', () => never)
@@ -256,6 +297,31 @@ test.describe('dividends', () => {
     expect(sentTo(phone, '/submitExchangeRedemption')).toHaveLength(1)
   })
 
+  test('an outdated answer offers neither the redemption again, nor its cancelling', async ({ phone }) => {
+    const { page } = phone
+    await holdAnswers(phone, '/brixExchangeStatistic')
+    await phone.open('Tillbox', '/record')
+    await button(phone, 'Redemption').click()
+    await inSheet(phone, 'Redeem now').click()
+    await inSheet(phone, 'Confirm').click()
+    await expect(button(phone, 'Cancel redemption')).toBeVisible()
+
+    await page.unroute('**/brixExchangeStatistic')
+    await holdAnswers(phone, '/brixExchangeStatistic')
+    const tooLate = { code: 150013, message: 'Completed already' }
+    await page.route('**/cancelExchangeRedemption', (route) => route.fulfill({ json: tooLate }), { times: 1 })
+    await button(phone, 'Cancel redemption').click()
+    await inSheet(phone, 'Confirm').click()
+    await expect(page.getByText('Completed already')).toBeVisible()
+    const asked = sentTo(phone, '/brixExchangeStatistic').length
+    await inSheet(phone, 'Got It').click()
+    await soon(() => sentTo(phone, '/brixExchangeStatistic').length).toBeGreaterThan(asked)
+
+    await button(phone, 'Cancel redemption').click()
+    await inSheet(phone, 'Confirm').click()
+    await expect(button(phone, 'Redemption')).toBeVisible()
+  })
+
   test('the deposit counts as redeemed only when the server says so', async ({ phone }) => {
     const { page } = phone
     await page.route('**/redemption/can', (route) => route.fulfill({ json: { code: 500, message: 'Not now' } }))
@@ -265,9 +331,12 @@ test.describe('dividends', () => {
     expect(await phone.hasShown('activation fee redeemed')).toBe(false)
 
     await page.unrouteAll()
+    await holdAnswers(phone, '/redemption/can')
     await phone.open('Tillbox', '/record')
     await button(phone, 'Redeem Activation Fee').click()
     await inSheet(phone, 'Confirm').click()
+    await expect(inSheet(phone, 'Close')).toBeVisible()
+    await page.unroute('**/redemption/can')
     await inSheet(phone, 'Close').click()
     await expect(page.getByText('activation fee redeemed')).toBeVisible()
   })
@@ -372,6 +441,7 @@ test.describe('invites', () => {
     const token = phone.token.replace(user.uid, '10120008')
     Object.assign(phone.answers, { getToken: token, getUserInfo: { ...user, token }, getPageArgs: { goInvitePage: 1 } })
     await page.route('**/user/query/YR7110', () => never)
+    await holdAnswers(phone, '/inviter/query')
     await phone.open('Tillbox', '/invite?inviteCode=YR71102')
     const sheet = page.getByRole('dialog')
     await expect(sheet).toContainText('Chen Wei-Ting')
@@ -406,6 +476,23 @@ test.describe('invites', () => {
     await button(phone, 'Claim rewards').click()
     await expect(page.getByText('Nothing to claim yet')).toBeVisible()
     expect(sentTo(phone, '/receive/all')).toHaveLength(1)
+  })
+
+  test('an outdated answer offers no reward again', async ({ phone }) => {
+    const reward = phone.page.getByRole('dialog', { name: 'Congratulations' })
+    await holdAnswers(phone, '/beginner/**')
+    await phone.open('Tillbox', '/invite')
+    await button(phone, 'Beginner tasks').click()
+    await inSheet(phone, 'Claim rewards').click()
+    await reward.getByRole('button', { name: 'Close' }).click()
+    await button(phone, 'Beginner tasks').click()
+    await expect(phone.page.getByText('Task countdown')).toBeVisible()
+    await expect(inSheet(phone, 'Claim rewards')).toHaveCount(0)
+    await inSheet(phone, 'Close').click()
+    await button(phone, 'Claim rewards').click()
+    await reward.getByRole('button', { name: 'Close' }).click()
+    await button(phone, 'Claim rewards').click()
+    await expect(phone.page.getByText('Nothing to claim yet')).toBeVisible()
   })
 })
 

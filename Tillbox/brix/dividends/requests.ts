@@ -9,9 +9,11 @@ export interface DividendStatistic {
   totalAcquireBrix?: Amount
   totalTransVemm?: Amount
   totalPledgeBrix?: Amount
-  /** 1 = the pledge can be redeemed, 2 = its redemption can be cancelled. */
   pledgeStatus?: number
 }
+
+/** The pledge can be redeemed, or its redemption can be cancelled. */
+export const PledgeStatus = { held: 1, redeeming: 2 } as const
 
 export interface ConversionOrder {
   exchangeOrderId: Id

@@ -2,6 +2,7 @@ import { reactive, watch } from 'vue'
 import {
   askUser,
   followPayments,
+  resultOf,
   rowsOf,
   tellUser,
   toast,
@@ -14,7 +15,15 @@ import {
 import { t, type Key } from '#shell/i18n'
 import { brixBalance } from '#shell/requests'
 import { activeRedemption, activeRedemptionCheck } from '../../assets/bills/requests'
-import { brixExchangeStatistic, cancelExchangeRedemption, checkCanRedemption, redemptionRecords } from './requests'
+import { createAcceptedChanges } from '../acceptedChanges'
+import {
+  brixExchangeStatistic,
+  cancelExchangeRedemption,
+  checkCanRedemption,
+  PledgeStatus,
+  redemptionRecords,
+  type DividendStatistic,
+} from './requests'
 
 /** Refusals with words of their own. */
 const STILL_COOLING = 150012
@@ -27,11 +36,14 @@ export async function untilSettled<Answer>(call: Promise<Answer>): Promise<Answe
   return answer
 }
 
+/** Redemptions of the pledge, and their cancellations. */
+export const pledgeChanges = createAcceptedChanges<DividendStatistic>('pledgeStatus')
+
 const agrees = (message: Key) => askUser({ message: t(message), no: t('record.cancel'), yes: t('record.confrim') })
 
 /** The sums of the energy conversion, and what can be done with its pledge and its activation deposit. */
 export function useDividends() {
-  const statistic = useRecord(() => brixExchangeStatistic({}))
+  const statistic = useRecord(async () => pledgeChanges.applyTo(await resultOf(brixExchangeStatistic({}))))
   const account = useRecord(() => brixBalance({}))
   const deposit = useRecord(activeRedemptionCheck)
   const redemptions = usePagedList({ load: (page) => rowsOf(redemptionRecords(page)) })
@@ -50,14 +62,13 @@ export function useDividends() {
   })
 
   const open = reactive({ quote: false, result: false })
-  watch(
-    () => open.quote,
-    (isShown) => isShown || statistic.reload(),
-  )
-  watch(
-    () => open.result,
-    (isShown) => isShown || checkActivation(),
-  )
+  const whenClosed = (sheet: keyof typeof open, reload: () => unknown) =>
+    watch(
+      () => open[sheet],
+      (isShown) => isShown || reload(),
+    )
+  whenClosed('quote', statistic.reload)
+  whenClosed('result', checkActivation)
 
   const redeemEarly = useAction({
     guards: [
@@ -89,6 +100,7 @@ export function useDividends() {
     guards: [({ wait }) => wait(agrees('record.isRedemptionTips'))],
     send: () => untilSettled(cancelExchangeRedemption({})),
     empty: null,
+    booked: () => pledgeChanges.note({ pledgeStatus: PledgeStatus.redeeming }, { pledgeStatus: PledgeStatus.held }),
     done: () => toast(t('CZCG')),
     refused({ code, message }) {
       if (code === TOO_LATE_TO_CANCEL)

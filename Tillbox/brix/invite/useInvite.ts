@@ -1,7 +1,8 @@
 import { computed, reactive, ref, shallowRef, watch, watchEffect } from 'vue'
-import { followPayments, resultOf, toast, usePayment, useRecord, useShell, type Amount } from '#common'
+import { followPayments, resultOf, toast, usePayment, useRecord, useShell } from '#common'
 import { t } from '#shell/i18n'
 import { getInviterInfoApi } from '#shell/requests'
+import { bindings, claimsOfAll } from './changes'
 import type { ReceivedReward } from './records'
 import {
   checkBeginnerStatusApi,
@@ -11,19 +12,11 @@ import {
 } from './requests'
 import { isPresent, offersTasks } from './rules'
 
-/** So long after a claim, in milliseconds, the server may still call waiting what it has paid. */
-const READ_LAG = 10_000
-
 /** What the invite page knows and which of its sheets is open. `inviteCode` is one that was handed in from outside. */
 export function useInvite(inviteCode: string) {
   const { texts } = useShell()
-  let claimed: Amount | undefined
-  const count = useRecord(async () => {
-    const found = await resultOf(getBeginnerRewardCountApi({}))
-    const isClaimed = claimed !== undefined && found?.brixWaitReceiveAmount === claimed
-    return isClaimed ? { ...found, brixWaitReceiveAmount: 0 } : found
-  })
-  const inviter = useRecord(() => getInviterInfoApi())
+  const count = useRecord(async () => claimsOfAll.applyTo(await resultOf(getBeginnerRewardCountApi({}))))
+  const inviter = useRecord(async () => bindings.applyTo(await resultOf(getInviterInfoApi())))
   const figures = useRecord(() => getInviterDataViewApi({}))
   const beginner = useRecord(() => checkBeginnerStatusApi({}))
   const records = [count, inviter, figures, beginner]
@@ -37,6 +30,11 @@ export function useInvite(inviteCode: string) {
   watch(inviter.record, (now, before) => {
     if (now && !before && inviteCode && !isBound.value) open.bind = true
   })
+
+  function showBound(parentUserCode: string) {
+    bindings.note(inviter.record.value ?? {}, { parentUserCode })
+    return load()
+  }
 
   watch(isBound, (now) => now && (open.bind = false))
 
@@ -64,10 +62,7 @@ export function useInvite(inviteCode: string) {
     ],
     send: () => receiveAllBeginnerRewardApi({}),
     empty: null,
-    booked() {
-      claimed = count.record.value?.brixWaitReceiveAmount
-      setTimeout(() => (claimed = undefined), READ_LAG)
-    },
+    booked: () => claimsOfAll.note(count.record.value ?? {}, { brixWaitReceiveAmount: 0 }),
     done: showReceipt,
   })
 
@@ -80,6 +75,7 @@ export function useInvite(inviteCode: string) {
     load,
     open,
     isBound,
+    showBound,
     hasTasks,
     receipt,
     showReceipt,

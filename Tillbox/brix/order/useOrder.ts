@@ -14,6 +14,7 @@ import {
 } from '#common'
 import { t } from '#shell/i18n'
 import { router } from '#shell/navigation'
+import { endings } from '../stake/endings'
 import { PledgeStatus, type PledgeIssueRecord } from '../stake/records'
 import { pledge_detail, pledge_issue_record, pledge_rule } from '../stake/requests'
 import { isSettling, upgradeOpensAt } from '../stake/rules'
@@ -24,7 +25,7 @@ export function useOrder() {
   let id: Id = String(query.id ?? '')
 
   const rule = useRecord(() => pledge_rule({}))
-  const order = useRecord(async () => (id ? recordOf(pledge_detail({ id })) : undefined))
+  const order = useRecord(async () => (id ? endings.applyTo(await recordOf(pledge_detail({ id }))) : undefined))
   const payouts = usePagedList<PledgeIssueRecord>({
     load: async (page) => (id ? rowsOf(pledge_issue_record({ id, ...page })) : []),
   })

@@ -1,6 +1,7 @@
 import { ref, watch, type Ref } from 'vue'
 import { decimal, toast, useShell, type Id } from '#common'
-import type { Chooser, PledgeOrder, PledgeRule } from '../stake/records'
+import { endings } from '../stake/endings'
+import { PledgeStatus, type Chooser, type PledgeOrder, type PledgeRule } from '../stake/records'
 import { pledge_upgrade } from '../stake/requests'
 import { useChange } from '../stake/useChange'
 
@@ -38,6 +39,11 @@ export function useUpgrade({ order, isChoosing, sheet, ...steps }: UpgradeSteps)
       },
     ],
     send: pledge_upgrade,
+    booked: (upgradeId, { recordId: id }) =>
+      endings.note(
+        { id, pledgeStatus: PledgeStatus.running },
+        { pledgeStatus: PledgeStatus.upgraded, upgradeId, updateAt: undefined },
+      ),
   })
 
   return { isWarning, busy, upgrade }

@@ -1,7 +1,8 @@
 import type { Ref } from 'vue'
 import { usePayment, type Guard, type Id } from '#common'
 import { backedUp, confirmedSilently } from '../../assets/guards'
-import type { Change, Chooser, PledgeRule } from './records'
+import { endings } from './endings'
+import { PledgeStatus, type Change, type Chooser, type PledgeRule } from './records'
 import { pledge_rerun } from './requests'
 import { changeOf } from './rules'
 import { ENDING } from './useRedeem'
@@ -14,11 +15,12 @@ interface ChangeSteps {
   rule?: Ref<PledgeRule | undefined>
   guards?: Guard<Change>[]
   send: typeof pledge_rerun
+  booked: (newId: Id | undefined, order: Change) => void
   done: (newId: Id | undefined) => void
 }
 
 /** Moves an order into another package. It is the page's: the sheets in which it begins go with their order. */
-export const useChange = ({ name, sheet, rule, guards = [], send, done }: ChangeSteps) =>
+export const useChange = ({ name, sheet, rule, guards = [], send, booked, done }: ChangeSteps) =>
   usePayment({
     name,
     row: ({ recordId }) => recordId,
@@ -28,9 +30,19 @@ export const useChange = ({ name, sheet, rule, guards = [], send, done }: Change
     confirm: confirmedSilently,
     send: (order) => send(changeOf(order)),
     empty: null,
+    booked,
     done,
   })
 
 /** Re-invests a matured order. */
 export const useRerun = (steps: Pick<ChangeSteps, 'sheet' | 'rule' | 'done'>) =>
-  useChange({ ...steps, name: ENDING, send: pledge_rerun })
+  useChange({
+    ...steps,
+    name: ENDING,
+    send: pledge_rerun,
+    booked: (rerunId, { recordId: id }) =>
+      endings.note(
+        { id, pledgeStatus: PledgeStatus.matured },
+        { pledgeStatus: PledgeStatus.reinvested, rerunId, updateAt: undefined },
+      ),
+  })

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { askUser, inFull, usePayment } from '#common'
 import { t } from '#shell/i18n'
+import { endings } from './endings'
 import { PledgeStatus, type PledgeOrder } from './records'
 import { pledge_redeem } from './requests'
 
@@ -34,7 +35,10 @@ export function useRedeem({ booked, done }: Sequel) {
       return pledge_redeem({ id }).finally(() => (isRedeeming.value = false))
     },
     empty: null,
-    booked: (_result, { terms }) => booked?.(terms.order),
+    booked(_result, { terms }) {
+      endings.note(terms.order, { pledgeStatus: PledgeStatus.redeeming })
+      booked?.(terms.order)
+    },
     done: (_result, { order: { terms } }) => done(terms.order),
   })
   return { redeem, isRedeeming }
