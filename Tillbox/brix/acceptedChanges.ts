@@ -1,29 +1,19 @@
 import type { Id } from '#common'
+import { createRecentChanges } from '#common/server/recentChanges'
 
-/** For this long after a change, the server may still answer with the record from before it. */
-const READ_LAG_MS = 10_000
-
-/**
- * Remembers changes that the server has accepted, so that an outdated answer doesn't offer the same action again. An answer
- * is outdated if its `field` still has the value from before the change.
- */
+/** Recent changes of records that are outdated as long as their `field` has the value from before the change. */
 export function createAcceptedChanges<Row extends object>(
   field: keyof Row,
   idOf: (row: Row) => Id | undefined = () => '',
 ) {
-  const latest = new Map<string, { before: unknown; change: Partial<Row>; at: number }>()
+  const changes = createRecentChanges<Row>()
   return {
     /** Takes the record from before the change, and the fields that are different now. */
-    note(row: Row, change: Partial<Row>) {
-      latest.set(String(idOf(row)), { before: row[field], change, at: Date.now() })
+    note(before: Row, change: Partial<Row>) {
+      const { [field]: old } = before
+      const id = String(idOf(before))
+      changes.note((row) => (String(idOf(row)) === id && row[field] === old ? { ...row, ...change } : row))
     },
-
-    /** Returns an answer of the server, with the change if the answer is outdated. */
-    applyTo<Answer extends Row | undefined>(answer: Answer): Answer {
-      const row: Row | undefined = answer
-      const accepted = row && latest.get(String(idOf(row)))
-      const isOutdated = accepted && row[field] === accepted.before && Date.now() - accepted.at < READ_LAG_MS
-      return isOutdated ? { ...answer, ...accepted.change } : answer
-    },
+    applyTo: <Answer extends Row | undefined>(answer: Answer) => answer && (changes.applyTo(answer) as Answer),
   }
 }

@@ -1,9 +1,9 @@
 /** How long after a change the server may still answer with what was before. */
-const READ_LAG_MS = 10_000
+export const READ_LAG_MS = 10_000
 
 /**
- * Keeps what the user has just changed from being offered again: each change that the server has accepted is applied to what
- * is read from it in the next seconds. A change must leave alone what is already up to date.
+ * Keeps what the user has just done from being offered again: each change that the server has accepted is applied to what is
+ * read from it in the next seconds. A change must return a record that is already up to date as it is.
  */
 export function createRecentChanges<Row>() {
   const changes = new Set<(row: Row) => Row>()
