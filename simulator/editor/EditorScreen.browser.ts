@@ -1,6 +1,6 @@
 import { expect, test } from '@playwright/test'
 
-test('the editor screen formats the text and lights up from the reported state', async ({ page }) => {
+test('the Bold button formats the text, and is highlighted once the page reports bold text', async ({ page }) => {
   const errors: string[] = []
   page.on('pageerror', (error) => errors.push(error.message))
   page.on('console', (message) => {

@@ -31,11 +31,11 @@ import type { RichEditor } from '../../editor/rich_editor'
 interface Command {
   label: string
   run: (editor: RichEditor) => void
-  /** The name in the reported state that lights this command up. */
+  /** The button is highlighted while the reported state contains this name. */
   state?: string
 }
 
-/** A choice looks like its text, its colour or its picture. */
+/** A choice is shown as its colour, its picture or, without these, its label. */
 export type Choice = Command & { colour?: string; picture?: string }
 export type Tool = { icon: LucideIcon } & (Command | { label: string; choices: Choice[] })
 

@@ -8,7 +8,7 @@ import { settings } from './settings'
 
 declare global {
   interface Window {
-    /** Page sets install their host through it, and browser tests read and steer the phone. */
+    /** Page sets call `install` to get their host. Browser tests read the calls and change the settings. */
     yaroPhone?: { install: typeof install; calls: typeof calls; settings: typeof settings }
   }
 }

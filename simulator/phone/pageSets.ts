@@ -4,13 +4,13 @@ import { contacts } from '../people'
 
 export interface PageSet {
   title: string
-  /** What the host always tells this set besides the screen to open. */
+  /** The arguments that the host always passes to this page set, whichever screen it opens. */
   context: PageArgs
-  /** The screen that opens when none is chosen, where the set has no home page. */
+  /** The screen that opens if none is chosen. Only for page sets without a home page. */
   home?: PageArgs
   /**
-   * The screens that the host opens directly, by name, with the flags and ids that ask for them. A `route` among them
-   * is no page argument: it goes into the page's address, with its query.
+   * The screens that the host can open directly, by name, with the page arguments that select them. `route` is no page
+   * argument: it goes into the page's address, with its query.
    */
   screens: Record<string, PageArgs>
 }
@@ -157,7 +157,7 @@ export const pageSets = {
 
 export type PageSetName = keyof typeof pageSets
 
-/** How the host opens the set for these arguments: at which address, and what it tells the page. */
+/** Returns the address at which the host opens the page set, and the arguments that it passes to the page. */
 export function openingOf(set: PageSetName, asked: PageArgs): { address: string; args: PageArgs } {
   const { context, home }: PageSet = pageSets[set]
   const { route, ...args } = asked
@@ -167,7 +167,10 @@ export function openingOf(set: PageSetName, asked: PageArgs): { address: string;
   }
 }
 
-/** The screen that these arguments ask for, if any: one whose first flag is set, and which the others fit best. */
+/**
+ * Returns the screen that these arguments open, if any. Its first argument must be present. If several screens are
+ * possible, the one that matches best is returned.
+ */
 export function screenOf(set: PageSetName, args: PageArgs): string | undefined {
   const fit = (wanted: PageArgs) =>
     Object.keys(wanted).reduce((sum, name) => {

@@ -3,7 +3,9 @@ import { expect, test } from '@playwright/test'
 test.use({ viewport: { width: 1280, height: 800 } })
 
 for (const platform of ['android', 'ios']) {
-  test(`a page set lives on the ${platform} phone from its deep link to its closing`, async ({ page }) => {
+  test(`on ${platform}, a deep link opens its page, the host answers a call, and the back gesture closes the page`, async ({
+    page,
+  }) => {
     const args = JSON.stringify({ goBIllDetailCoinType: 2 })
     const session = Math.random().toString(36).slice(2)
     await page.goto(`/?pages=built&platform=${platform}&lang=es&verify=later&session=${session}&args=${args}`)
@@ -33,14 +35,14 @@ for (const platform of ['android', 'ios']) {
   })
 }
 
-test('before the first page comes, the phone does not call it closed', async ({ page }) => {
+test('while the first page is still loading, the phone does not say that it was closed', async ({ page }) => {
   await page.route('**/api/__phone/world', () => {})
   await page.goto('/')
   await expect(page.getByRole('button', { name: 'Wallet' })).toBeVisible()
   await expect(page.getByText('The page has been closed.')).toBeHidden()
 })
 
-test('the panel names the page on screen, also one that lies under the home of its set', async ({ page }) => {
+test('the panel shows the route of the visible page, and none for the editor', async ({ page }) => {
   await page.goto(`/?pages=built&set=zurnswap&args=${JSON.stringify({ route: '/tradeInfo' })}`)
   const route = page.getByText('/shell/routes.ts')
   await expect(route).toHaveText('/tradeInfo in zurnswap/shell/routes.ts')
@@ -49,7 +51,7 @@ test('the panel names the page on screen, also one that lies under the home of i
   await expect(page.frameLocator('iframe[title="Editor page"]').locator('#editor')).toBeVisible()
 })
 
-test('the status bar can be read on dark and on light headers', async ({ page }) => {
+test('the status bar has white text on dark headers and dark text on light ones', async ({ page }) => {
   for (const [flag, colour] of Object.entries({ goToBadge: 'rgb(255, 255, 255)', goJoinPage: 'rgb(15, 23, 42)' })) {
     await page.goto(`/?pages=built&set=invitation&args=${JSON.stringify({ [flag]: 1 })}`)
     await expect(page.getByText('5G')).toHaveCSS('color', colour)

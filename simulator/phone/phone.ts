@@ -12,12 +12,12 @@ import type { WorldView } from '../server/panel'
 import { openingOf, type PageSetName } from './pageSets'
 import { settings } from './settings'
 
-/** A page set that lies open on the phone. One opened from another lies over it. */
+/** An open page set. Page sets opened from another one are stacked on top of it. */
 export interface OpenPage extends PageView {
   id: number
   set: PageSetName
   address: string
-  /** The route that it shows now. */
+  /** The current route. */
   route: Ref<string>
 }
 
@@ -42,12 +42,12 @@ export interface Notice {
 }
 
 export const pages = shallowReactive<OpenPage[]>([])
-/** The page on screen; none while the host shows a screen of its own. */
+/** The visible page. Undefined while the host shows its own screen. */
 export const topPage = computed(() => (settings.set === 'Editor' ? undefined : pages.at(-1)))
-/** The user or the page has closed the last one. */
+/** True after the last page has been closed. */
 export const isClosed = ref(false)
 export const calls = reactive<Call[]>([])
-/** What the host has asked the person and still waits for. */
+/** Questions of the host that the person at the panel has not answered yet. */
 export const questions = shallowReactive<Question[]>([])
 export const notice = shallowRef<Notice>()
 export const chat = shallowRef<ChatMessage[]>([])
@@ -56,7 +56,7 @@ export const world = shallowRef<WorldView>()
 const user = computed(() => phoneUsers.find(({ uid }) => uid === settings.user) ?? phoneUsers[0])
 const token = computed(() => `session-${settings.user}-${settings.session}`)
 
-async function askServer<Answer>(path: string, body: unknown = {}): Promise<Answer> {
+async function callServer<Answer>(path: string, body: unknown = {}): Promise<Answer> {
   const response = await fetch(`/api/__phone/${path}`, {
     method: 'POST',
     headers: { 'content-type': 'application/json', authtoken: token.value },
@@ -70,7 +70,7 @@ async function askServer<Answer>(path: string, body: unknown = {}): Promise<Answ
 let lastId = 0
 let noticeTimer = 0
 
-function show(shown: Notice) {
+function showNotice(shown: Notice) {
   notice.value = shown
   clearTimeout(noticeTimer)
   noticeTimer = window.setTimeout(() => {
@@ -89,7 +89,7 @@ export function open(set: PageSetName, asked: PageArgs) {
     address: settings.pages === 'built' ? `/built${address}` : address,
     route: ref(''),
     close() {
-      // The host tells a page that it goes; only some listen.
+      // Hosts call `deactivate` before they close a page. Not every page defines it.
       const deactivate: unknown = Reflect.get(frameOf(page)?.contentWindow ?? {}, 'deactivate')
       if (typeof deactivate === 'function') deactivate()
       if (pages.includes(page)) pages.splice(pages.indexOf(page), 1)
@@ -124,21 +124,21 @@ const phone: Phone = {
         })
       : Promise.resolve(settings[question] === 'yes'),
   async chain<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']) {
-    return (await askServer<{ answer: Handlers[Name]['answer'] }>(`chain/${name}`, data)).answer
+    return (await callServer<{ answer: Handlers[Name]['answer'] }>(`chain/${name}`, data)).answer
   },
-  notice: (title, text, link) => show({ title, text, link }),
+  notice: (title, text, link) => showNotice({ title, text, link }),
   async post(message) {
-    chat.value = await askServer('chat/post', { ...message, from: user.value.uid })
-    show({ title: `${message.title} sent into the chat`, text: message.text })
+    chat.value = await callServer('chat/post', { ...message, from: user.value.uid })
+    showNotice({ title: `${message.title} sent into the chat`, text: message.text })
   },
   open,
 }
 
-export async function readChat() {
-  chat.value = await askServer<ChatMessage[]>('chat').catch(() => [])
+export async function loadChat() {
+  chat.value = await callServer<ChatMessage[]>('chat').catch(() => [])
 }
 
-async function serve(page: OpenPage, name: string, data: unknown): Promise<unknown> {
+async function handleCall(page: OpenPage, name: string, data: unknown): Promise<unknown> {
   const call: Call = reactive({
     id: ++lastId,
     time: new Date().toLocaleTimeString('en-GB'),
@@ -149,7 +149,7 @@ async function serve(page: OpenPage, name: string, data: unknown): Promise<unkno
   calls.unshift(call)
   calls.splice(300)
   if (settings.host === 'never') return undefined
-  // The host works beside the page: no answer comes while the page is still asking.
+  // A real host runs outside the page, so even its fastest answer arrives after the call has returned.
   await new Promise((resolve) => {
     setTimeout(resolve, settings.host === 'late' ? 3000 : 4)
   })
@@ -165,8 +165,11 @@ async function serve(page: OpenPage, name: string, data: unknown): Promise<unkno
   }
 }
 
-/** The order book opens its home over the page of its address. Once it stands, a step back leads to that page. */
-function uncover({ document, navigation, MutationObserver }: PageWindow) {
+/**
+ * The order book always opens its home page on top of the page in the address. Goes back to that page once the home
+ * page is shown.
+ */
+function leaveHomePage({ document, navigation, MutationObserver }: PageWindow) {
   new MutationObserver((_, watch) => {
     if (!document.querySelector('.page-header')) return
     watch.disconnect()
@@ -174,31 +177,31 @@ function uncover({ document, navigation, MutationObserver }: PageWindow) {
   }).observe(document, { childList: true, subtree: true })
 }
 
-/** Puts the host into a page that is about to start. */
+/** Installs the host in a page, before the page's own scripts run. */
 export function install(window: PageWindow) {
   const page = pages.find((one) => frameOf(one)?.contentWindow === window)
   if (!page) return
   const host = settings.platform === 'ios' ? installIos : installAndroid
-  host(window, (name, data) => serve(page, name, data))
+  host(window, (name, data) => handleCall(page, name, data))
   window.navigation?.addEventListener('currententrychange', () => {
     page.route.value = window.location.hash.slice(1).split('?')[0]
   })
-  if (page.set === 'zurnswap' && window.location.hash) uncover(window)
+  if (page.set === 'zurnswap' && window.location.hash) leaveHomePage(window)
 }
 
-async function tellServer() {
+async function sendServerSettings() {
   const { server, banned } = settings
-  world.value = await askServer<WorldView>('world', { server, banned: banned === 'yes' })
+  world.value = await callServer<WorldView>('world', { server, banned: banned === 'yes' })
 }
 
-/** Starts the chosen page set afresh, as the only one. */
+/** Closes all pages and opens the chosen page set. */
 export async function openChosen() {
-  await tellServer().catch((error: Error) => show({ title: 'Server', text: error.message }))
+  await sendServerSettings().catch((error: Error) => showNotice({ title: 'Server', text: error.message }))
   for (const old of [pages, questions, calls]) old.splice(0)
   if (settings.set !== 'Editor') open(settings.set, settings.args)
 }
 
-/** The system's back gesture: the page goes back in its history, or closes when it has none. */
+/** The system's back gesture: goes back in the page's history, or closes the page if it has none. */
 export function goBack() {
   const page = topPage.value
   const window = page && frameOf(page)?.contentWindow
@@ -207,16 +210,16 @@ export function goBack() {
   else page.close()
 }
 
-export async function operate(button: string) {
-  const { note } = await askServer<{ note: string }>('operator', button).catch((error: Error) => ({
+export async function pressOperatorButton(button: string) {
+  const { note } = await callServer<{ note: string }>('operator', button).catch((error: Error) => ({
     note: error.message,
   }))
-  show({ title: button, text: note })
+  showNotice({ title: button, text: note })
 }
 
 export async function resetRecords() {
-  world.value = await askServer<WorldView>('reset')
-  show({ title: 'Records', text: `${user.value.nickname} is back at the first ones` })
+  world.value = await callServer<WorldView>('reset')
+  showNotice({ title: 'Records', text: `${user.value.nickname} is back at the first ones` })
 }
 
-watch(() => [settings.server, settings.banned], tellServer)
+watch(() => [settings.server, settings.banned], sendServerSettings)

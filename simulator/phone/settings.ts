@@ -4,7 +4,7 @@ import { phoneUsers } from '../people'
 import { serverStates, type ServerState } from '../server/world'
 import { pageSets, type PageSetName } from './pageSets'
 
-/** What the panel offers, by the name under which the choice stands in the address. */
+/** The options of each setting, with their texts in the panel. The names are also used in the phone's address. */
 export const choices = {
   set: {
     ...(Object.fromEntries(Object.entries(pageSets).map(([name, { title }]) => [name, title])) as Record<
@@ -33,10 +33,10 @@ export const choices = {
 type Choices = typeof choices
 export type Settings = { [Name in keyof Choices]: keyof Choices[Name] & string } & {
   args: PageArgs
-  /** Height of the status bar. */
+  /** Height of the status bar in pixels. */
   bar: number
   clipboard: string
-  /** Tells worlds of the same user apart. */
+  /** Any name. The server keeps separate records for each name, even for the same user. */
   session: string
 }
 
@@ -63,8 +63,8 @@ const defaults: Settings = {
   server: 'normal',
 }
 
-/** The value that the address gives for a setting; none when it makes no sense. */
-function read(name: keyof Settings, text: string): unknown {
+/** Parses a setting from the address. Returns undefined if it is invalid. */
+function parseSetting(name: keyof Settings, text: string): unknown {
   if (name in choices) return Object.hasOwn(choices[name as keyof Choices], text) ? text : undefined
   if (name === 'bar') return Number(text) || undefined
   if (name !== 'args') return text
@@ -76,20 +76,20 @@ function read(name: keyof Settings, text: string): unknown {
   }
 }
 
-const write = (value: unknown) => (typeof value === 'object' ? JSON.stringify(value) : String(value))
+const formatSetting = (value: unknown) => (typeof value === 'object' ? JSON.stringify(value) : String(value))
 
 const address = new URLSearchParams(location.search)
-const given = Object.entries(defaults).map(([name, value]) => {
+const initial = Object.entries(defaults).map(([name, value]) => {
   const text = address.get(name)
-  return [name, (text === null ? undefined : read(name as keyof Settings, text)) ?? value]
+  return [name, (text === null ? undefined : parseSetting(name as keyof Settings, text)) ?? value]
 })
 
-/** The settings of the phone. They live in the address, so that a state can be linked. */
-export const settings: Settings = reactive(Object.fromEntries(given))
+/** The settings of the phone. They are kept in its address, so that any state can be shared as a link. */
+export const settings: Settings = reactive(Object.fromEntries(initial))
 
 watchEffect(() => {
   const changed = Object.entries(settings)
-    .map(([name, value]) => [name, write(value)])
-    .filter(([name, text]) => text !== write(defaults[name as keyof Settings]))
+    .map(([name, value]) => [name, formatSetting(value)])
+    .filter(([name, text]) => text !== formatSetting(defaults[name as keyof Settings]))
   history.replaceState(null, '', changed.length > 0 ? `?${new URLSearchParams(changed)}` : location.pathname)
 })
