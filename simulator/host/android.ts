@@ -5,7 +5,7 @@ const userAgent =
   'Mozilla/5.0 (Linux; Android 14; Pixel 8 Build/AP2A.240805.005; wv) AppleWebKit/537.36 ' +
   '(KHTML, like Gecko) Version/4.0 Chrome/126.0.6478.122 Mobile Safari/537.36'
 
-/** Handlers that answer through a function of another name than their own. */
+/** Reply functions whose names differ from those of their handlers. */
 const replyNames: Record<string, string> = {
   getUserInfo: 'userInfoCallBack',
   getPageArgs: 'PageArgsCallBack',
@@ -14,7 +14,10 @@ const replyNames: Record<string, string> = {
   getUserInfos: 'userInfosCallBack',
 }
 
-/** Calls that may overlap carry a code, and their payload beside it in the field given here. */
+/**
+ * Handlers that may be called again before they have answered. Their data is in the given field, next to a code that
+ * the answer repeats.
+ */
 const codedFields: Record<string, 'list' | 'data'> = {
   getUserInfosUpdate: 'list',
   getGroupInfos: 'list',
@@ -22,41 +25,41 @@ const codedFields: Record<string, 'list' | 'data'> = {
   getRPC: 'data',
 }
 
-/** Lists and records arrive as their JSON text, everything else as plain text. */
+/** Lists and records arrive as JSON, everything else as plain text. */
 const decode = (text: string): unknown => (/^[[{]/.test(text) ? JSON.parse(text) : text)
 
-/** Flags and numbers go as they are, all else as JSON text. */
+/** Booleans and numbers are passed on as they are, everything else as JSON. */
 const encode = (answer: unknown) =>
   typeof answer === 'boolean' || typeof answer === 'number' ? answer : JSON.stringify(answer)
 
 /**
- * The Android host: an object in the page with a method per handler, which takes no argument or one text, and answers
- * by calling a function that the page has put into its global scope.
+ * Installs the Android host in a page: an object with one method for each handler. A method takes no argument or one
+ * string, and answers by calling a global function of the page.
  */
 export function installAndroid(page: PageWindow, call: HostCall) {
   setUserAgent(page, userAgent)
 
-  async function serve(name: string, text: string | undefined) {
+  async function handleCall(name: string, text: string | undefined) {
     const payload = text === undefined ? '' : decode(text)
     const field = codedFields[name]
     const coded = field && typeof payload === 'object' && payload && 'code' in payload ? payload : undefined
     const answer = await call(name, coded ? Reflect.get(coded, field) : payload)
     if (answer === undefined) return
     const value = encode(coded ? { code: coded.code, [field]: answer } : answer)
-    // Called by the page's own means, so that whatever goes wrong in it is the page's own error.
+    // Called by the page's own timer, so that errors in the reply function count as errors of the page.
     page.setTimeout(page.Reflect.apply, 0, Reflect.get(page, replyNames[name] ?? name), page, [value])
   }
 
   const host = Object.fromEntries(
     Object.keys(answers).map((name) => [
       name,
-      // An injected method works on its object only, and knows no other arguments.
+      // Like on a real phone, the method fails if it is called on another object or with other arguments.
       function method(this: unknown, ...values: unknown[]) {
         if (this !== host) throw new TypeError("Java bridge method can't be invoked on a non-injected object")
         if (values.length > 1 || values.some((value) => typeof value !== 'string')) {
           throw new TypeError(`${name} takes no argument or one text`)
         }
-        void serve(name, values[0] as string | undefined)
+        void handleCall(name, values[0] as string | undefined)
       },
     ]),
   )

@@ -31,20 +31,20 @@ const groupRow = ({ groupId, groupName, groupPortrait, groupCount, isDao }: (typ
   isDao,
 })
 
-/** A screen of the host itself: the phone tells that it would open. */
+/** A screen of the host app. The phone only shows a notice that it would open now. */
 const screen = (title: string) => (phone: Phone, data: unknown) =>
   phone.notice(title, data === '' ? undefined : typeof data === 'object' ? JSON.stringify(data) : String(data))
 
-/** A screen of the host in which the user does what the page hopes for, and of which the server learns. */
-const reported =
+/** A screen of the host app on which the user completes something. Also reports to the server that it is done. */
+const reportedScreen =
   (name: 'completeTask' | 'lotteryTask' | 'lotteryShare' | 'gachaShare', title: string) =>
   (phone: Phone, data: object) => {
     screen(title)(phone, data)
     return phone.chain(name, data).catch(() => false)
   }
 
-/** A transaction that the user signs, and that then goes to its chain. */
-const signed =
+/** Asks the user to sign a transaction, and then sends it to its chain. */
+const signTransaction =
   <Name extends 'withdrawal' | 'exchangeToken'>(name: Name, question: string) =>
   async (phone: Phone, data: Handlers[Name]['data']) =>
     (await phone.decide('sign', question)) &&
@@ -53,12 +53,13 @@ const signed =
       () => false,
     )
 
-/** The id that a record of the server carries under this name. */
-const field = (record: object, name: string): string => String(Reflect.get(record, name) ?? '')
+/** Reads a field of a record whose type doesn't declare it. */
+const readField = (record: object, name: string): string => String(Reflect.get(record, name) ?? '')
 
-const shareRoom = (phone: Phone, room: object) => phone.post(roomCard(field(room, 'id'), field(room, 'roomBlessing')))
+const shareRoom = (phone: Phone, room: object) =>
+  phone.post(roomCard(readField(room, 'id'), readField(room, 'roomBlessing')))
 
-/** What the host does on every handler, and what it answers. A handler that answers nothing returns nothing. */
+/** What the host does on each call, and what it answers. If this is undefined, the page gets no answer. */
 export const answers: { [Name in HandlerName]: Answer<Name> } = {
   getToken: ({ token }) => token,
   getApiAddress: ({ apiAddress }) => apiAddress,
@@ -97,8 +98,8 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   openBanView: screen('Your account is banned from this action'),
   checkGas: ({ settings }) => settings.gas === 'yes',
 
-  withdrawal: signed('withdrawal', 'Sign the withdrawal'),
-  exchangeToken: signed('exchangeToken', 'Sign the transfer between chains'),
+  withdrawal: signTransaction('withdrawal', 'Sign the withdrawal'),
+  exchangeToken: signTransaction('exchangeToken', 'Sign the transfer between chains'),
   getBalance: (phone, data) => phone.chain('getBalance', data),
   getRPC: ({ apiAddress }, chainId) => (Number(chainId) === 1 ? `${apiAddress}/node/1` : ''),
   getuserAddress: (phone) => phone.chain('getuserAddress', ''),
@@ -139,18 +140,18 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   goMyMeeting: screen('My meetings'),
   badgeGoToBrix: (phone) => phone.open('Tillbox', { brixBill: 1 }),
   goToEnvelope: screen('Lucky envelopes'),
-  completeTask: reported('completeTask', 'Task'),
-  lotteryTask: reported('lotteryTask', 'Task'),
+  completeTask: reportedScreen('completeTask', 'Task'),
+  lotteryTask: reportedScreen('lotteryTask', 'Task'),
   showBuyEnvelopes: async (phone, missing) => {
     if (!(await phone.decide('verify', 'Buy envelopes'))) return false
     phone.notice('Envelopes bought')
     return phone.chain('showBuyEnvelopes', missing).catch(() => false)
   },
   giveGiftArticle(phone, article) {
-    phone.notice('Send a gift', field(article, 'title'))
+    phone.notice('Send a gift', readField(article, 'title'))
     return phone.chain('giveGiftArticle', article).catch(() => false)
   },
-  articleGiftRecords: (phone, article) => phone.notice('Gifts of the article', field(article, 'title')),
+  articleGiftRecords: (phone, article) => phone.notice('Gifts of the article', readField(article, 'title')),
   ChangeLanguage: (phone) => phone.chain('ChangeLanguage', '').catch(() => false),
 
   goToZurnSwap: (phone) => phone.open('zurnswap', {}),
@@ -165,7 +166,7 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   goApplyCity: (phone) => phone.open('city', { goApplyCity: 1 }),
   goFollowCity: (phone) => phone.open('city', { goFollowCity: 1 }),
 
-  announcementShare: (phone, announcement) => phone.notice('Share the announcement', field(announcement, 'title')),
+  announcementShare: (phone, announcement) => phone.notice('Share the announcement', readField(announcement, 'title')),
   shareArticle: (phone) => {
     if (phone.settings.articleMenu === 'translate') return 2
     phone.notice('Share the article')
@@ -177,8 +178,8 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   badgeShareByInviteCode: screen('Share the badges'),
   mybadgeChanged: () => {},
   envelopeShare: screen('Share the raffle result'),
-  gachaShare: reported('gachaShare', 'Share the prize'),
-  lotteryShare: reported('lotteryShare', 'Share the win'),
+  gachaShare: reportedScreen('gachaShare', 'Share the prize'),
+  lotteryShare: reportedScreen('lotteryShare', 'Share the win'),
   lotterySquareShare: screen('Share the lucky square'),
   lucky3Share: screen('Share the game'),
   rankRewardShare: screen('Share the weekly reward'),
@@ -188,12 +189,12 @@ export const answers: { [Name in HandlerName]: Answer<Name> } = {
   swapShareToYaro: screen('Share the order into a chat'),
   shareJieLongRoom: shareRoom,
   shareJieLongRoomByChat: shareRoom,
-  sendRedPacketMsg: (phone, data) => phone.post(envelopeCard(field(data, 'id'), field(data, 'blessing'))),
+  sendRedPacketMsg: (phone, data) => phone.post(envelopeCard(readField(data, 'id'), readField(data, 'blessing'))),
   async setRedPacket(phone, draft) {
     await phone.chain('setRedPacket', draft)
     await phone.post({
       title: 'Draft of a post',
-      text: field(draft, 'blessing'),
+      text: readField(draft, 'blessing'),
       args: { msgType: 3, setRedPacketData: draft },
     })
   },

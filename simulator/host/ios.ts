@@ -3,19 +3,19 @@ import { setUserAgent, type HostCall, type PageWindow } from './wire'
 const userAgent =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5_1 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148'
 
-/** The address that a page opens in a hidden frame to ask for the bridge. */
+/** The address that a page loads in a hidden frame to request the bridge. */
 const handshake = /^https:\/\/__bridge_loaded__\/?$/
 
 type Respond = (answer: unknown) => void
 
 /**
- * The iOS host: the bridge object comes into the page once the page has asked for it by a hidden frame, and then calls
- * everybody who waits in `WVJBCallbacks`.
+ * Installs the iOS host in a page. The bridge object appears only after the page has requested it through a hidden
+ * frame. Then all callbacks in `WVJBCallbacks` are called.
  */
 export function installIos(page: PageWindow, call: HostCall) {
   setUserAgent(page, userAgent)
 
-  // Messages cross as text in both directions, and become records of the page's own on its side.
+  // Data is passed as JSON in both directions. `page.JSON` creates the objects in the window of the page.
   const copy = (value: unknown): unknown => (value === undefined ? undefined : page.JSON.parse(JSON.stringify(value)))
 
   const bridge = {
@@ -24,11 +24,11 @@ export function installIos(page: PageWindow, call: HostCall) {
         if (answer !== undefined) respond?.(copy(answer))
       })
     },
-    /** This host calls no function of a page. */
+    /** Does nothing, because this host calls no functions of a page. */
     registerHandler() {},
   }
 
-  function load() {
+  function installBridge() {
     Reflect.set(page, 'WebViewJavascriptBridge', bridge)
     const waiting: ((ready: typeof bridge) => void)[] = Reflect.get(page, 'WVJBCallbacks') ?? []
     Reflect.deleteProperty(page, 'WVJBCallbacks')
@@ -42,9 +42,9 @@ export function installIos(page: PageWindow, call: HostCall) {
     const frame = frames.find(({ src }) => handshake.test(src))
     if (!frame) return
     watch.disconnect()
-    // The host stops the frame's way to an address that does not exist.
+    // Cancel the request, as the host does: the address doesn't exist.
     frame.src = 'about:blank'
-    load()
+    installBridge()
   })
   watch.observe(page.document, { childList: true, subtree: true })
 }

@@ -4,7 +4,7 @@ import type { PhoneUser } from '../people'
 import type { PageSetName } from '../phone/pageSets'
 import type { ChatMessage } from '../server/chat'
 
-/** What the host's answers need of the phone that they are given on. */
+/** The simulated phone, as the host's answers see it. */
 export interface Phone {
   readonly user: PhoneUser
   readonly token: string
@@ -16,26 +16,25 @@ export interface Phone {
     backup: 'yes' | 'no'
     gas: 'yes' | 'no'
     node: 'good' | 'slow' | 'bad' | 'unusable'
-    /** What the user picks in the share menu of an article. */
+    /** What the user chooses in the share menu of an article. */
     articleMenu: 'share' | 'translate'
     clipboard: string
   }
-  /** What the person at the phone says to a question of the host; they may take their time. */
+  /** Asks the person at the panel a question. Resolves to their answer, which may take a while. */
   decide: (question: 'verify' | 'sign', text: string) => Promise<boolean>
   /**
-   * What the chain, and with it the platform's server, says to something that the phone sends there. Fails with the
-   * reason when it is refused.
+   * Sends something to the chain, and so to the platform server. Resolves to the server's answer. Rejects with the
+   * reason if the server refuses.
    */
   chain: <Name extends HandlerName>(name: Name, data: Handlers[Name]['data']) => Promise<Handlers[Name]['answer']>
-  /** Tells which screen of the host would open now. */
+  /** Shows a notice, usually that a screen of the host app would open now. */
   notice: (title: string, text?: string, link?: string) => void
-  /** Puts a card of the user's into the chat. */
+  /** Posts a card to the chat in the user's name. */
   post: (message: Omit<ChatMessage, 'from'>) => Promise<void>
-  /** Opens a page set over the page that is shown. */
+  /** Opens a page set on top of the visible page. */
   open: (set: PageSetName, args: PageArgs) => void
 }
 
-/** One page that the host shows. */
 export interface PageView {
   args: PageArgs
   close: () => void

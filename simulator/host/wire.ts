@@ -1,9 +1,7 @@
-/**
- * Hands one call of a page to the host. The promise ends with the answer; with undefined, the host answers nothing.
- */
+/** Passes a call of a page to the host. Resolves to the answer, or to undefined if the host doesn't answer. */
 export type HostCall = (name: string, data: unknown) => Promise<unknown>
 
-/** The window of a page, in which host objects and reply functions lie under names of their own. */
+/** The window of a page. Host objects and reply functions are global variables in it. */
 export type PageWindow = Window & typeof globalThis
 
 export const setUserAgent = (page: PageWindow, userAgent: string) =>
