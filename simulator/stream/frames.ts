@@ -1,4 +1,4 @@
-/** STOMP frames as text. */
+/** Reads and writes STOMP frames. */
 
 export interface Frame {
   command: string
@@ -17,7 +17,7 @@ export function writeFrame(command: string, headers: Frame['headers'], body = ''
   return `${command}\n${lines.join('')}\n${body}\0`
 }
 
-/** One frame without its closing NUL, after any heart-beats. Pages send no bodies. */
+/** Parses one frame, without its closing NUL. Skips heartbeats before it. Ignores the body, because pages send none. */
 export function readFrame(text: string): Frame {
   const [head] = text.trimStart().split(/\r?\n\r?\n/)
   const [command, ...lines] = head.split(/\r?\n/)

@@ -3,7 +3,10 @@ import { expect, soon, test } from '#tests/phone'
 
 const channel = `${loadEnv('production', '.').VITE_API_HOST}/stream/biz-ws`
 
-test('a built page reaches the simulated channel under the production address', async ({ phone, page }) => {
+test('a built page that connects to the production host reaches the simulated live channel', async ({
+  phone,
+  page,
+}) => {
   await phone.open('lottery')
   await page.waitForLoadState()
   const info = await page.evaluate(

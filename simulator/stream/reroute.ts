@@ -1,6 +1,6 @@
 /**
- * Pages open the live channel on the production host, whatever the phone tells them. This script for the head of a
- * page plays the phone's network: it leads that address, and no other, to the server that the page came from.
+ * Returns a script for the head of a page. Pages always open the live channel on the production host. The script
+ * redirects these connections, and no others, to the server that the page was loaded from.
  */
 export const rerouteScript = (productionHost: string) => `{
   const from = ${JSON.stringify(`${productionHost}/stream/`.replace(/^http/, ''))}
@@ -12,7 +12,7 @@ export const rerouteScript = (productionHost: string) => `{
   window.WebSocket = class extends WebSocket { constructor(url, ...rest) { super(reroute(url), ...rest) } }
 }`
 
-/** The same for the wallet server, whose address is a setting of the pages. */
+/** Returns a script that redirects requests to the wallet server in the same way. Its address is set in `.env`. */
 export const walletRerouteScript = (walletHost: string) => `{
   const from = ${JSON.stringify(`${walletHost}/`)}
   const { fetch } = window

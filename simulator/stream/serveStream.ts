@@ -2,39 +2,39 @@ import type { Server } from 'node:http'
 import sockjs, { type Connection } from 'sockjs'
 import { readFrame, writeFrame, type Frame } from './frames.ts'
 
-const HEART_BEAT = 10_000
+const HEARTBEAT_MS = 10_000
 
-/** A connected page, as the simulated server sees it. */
+/** The connection of a page, as the simulated server sees it. */
 export interface Peer {
   readonly token: string
-  /** Destinations by the id of their subscription. */
+  /** Destinations by subscription id. */
   readonly subscriptions: Map<string, string>
   send: (subscription: string, destination: string, body: string) => void
   drop: () => void
 }
 
-/** What the simulated server decides. A returned text is its reason to refuse. */
+/** Lets the simulated server decide who may connect and subscribe. A returned text is the reason for a refusal. */
 export interface Broker {
   admit: (token: string) => string | undefined
   subscribe: (peer: Peer, id: string, destination: string) => string | undefined
 }
 
-/** The connected pages. They are kept on the process, since the server's modules are loaded anew after an edit. */
+/** All connected pages. Stored globally, because the server's modules are loaded again after an edit. */
 export const peers = ((globalThis as { streamPeers?: Set<Peer> }).streamPeers ??= new Set<Peer>())
 
-function serve(socket: Connection, loadBroker: () => Promise<Broker>, report: (error: unknown) => void) {
+function handleConnection(socket: Connection, loadBroker: () => Promise<Broker>, report: (error: unknown) => void) {
   let peer: Peer | undefined
   let isOpen = true
   let lastHeard = Date.now()
   let lastMessageId = 0
-  const beats: NodeJS.Timeout[] = []
+  const heartbeatTimers: NodeJS.Timeout[] = []
 
   const send = (...frame: Parameters<typeof writeFrame>) => void socket.write(writeFrame(...frame))
 
   function close() {
     isOpen = false
     if (peer) peers.delete(peer)
-    beats.forEach(clearInterval)
+    heartbeatTimers.forEach(clearInterval)
     socket.close()
   }
 
@@ -57,16 +57,16 @@ function serve(socket: Connection, loadBroker: () => Promise<Broker>, report: (e
       drop: close,
     }
     peers.add(peer)
-    send('CONNECTED', { version: '1.2', 'heart-beat': `${HEART_BEAT},${HEART_BEAT}` })
+    send('CONNECTED', { version: '1.2', 'heart-beat': `${HEARTBEAT_MS},${HEARTBEAT_MS}` })
 
     const [sends, expects] = (headers['heart-beat'] ?? '')
       .split(',')
-      .map((time) => Number(time) && Math.max(Number(time), HEART_BEAT))
-    if (expects) beats.push(setInterval(() => socket.write('\n'), expects))
-    if (sends) beats.push(setInterval(() => Date.now() - lastHeard > 3 * sends && close(), sends))
+      .map((time) => Number(time) && Math.max(Number(time), HEARTBEAT_MS))
+    if (expects) heartbeatTimers.push(setInterval(() => socket.write('\n'), expects))
+    if (sends) heartbeatTimers.push(setInterval(() => Date.now() - lastHeard > 3 * sends && close(), sends))
   }
 
-  function take(frame: Frame, broker: Broker) {
+  function handleFrame(frame: Frame, broker: Broker) {
     const { command, headers } = frame
     if (!peer) return command === 'CONNECT' ? connect(frame, broker) : refuse('CONNECT comes first')
     const { id, destination, receipt } = headers
@@ -92,7 +92,7 @@ function serve(socket: Connection, loadBroker: () => Promise<Broker>, report: (e
     for (const text of texts) {
       turn = turn
         .then(loadBroker)
-        .then((broker) => (isOpen ? take(readFrame(text), broker) : undefined))
+        .then((broker) => (isOpen ? handleFrame(readFrame(text), broker) : undefined))
         .catch((error) => {
           report(error)
           refuse('The simulated server failed; its terminal says why')
@@ -102,13 +102,13 @@ function serve(socket: Connection, loadBroker: () => Promise<Broker>, report: (e
 }
 
 /**
- * The live channel at `/stream/biz-ws`: STOMP over SockJS. Other requests and sockets of the port are left alone.
- * Every frame asks for the broker anew, so that an edit applies to pages that are connected already.
+ * Serves the live channel at `/stream/biz-ws`: STOMP over SockJS. Other requests of the same port are left alone. Loads
+ * the broker for each frame, so that an edit also applies to pages that are already connected.
  */
 export function serveStream(server: Server, loadBroker: () => Promise<Broker>, report: (error: unknown) => void) {
   sockjs
-    // The script's address is only for transports in frames, which no page uses; by default it is a public one.
+    // Only needed by transports that use frames, which no page does. The default is a public address.
     .createServer({ prefix: '/stream/biz-ws', sockjs_url: 'data:,', log: () => {} })
-    .on('connection', (socket) => serve(socket, loadBroker, report))
+    .on('connection', (socket) => handleConnection(socket, loadBroker, report))
     .installHandlers(server)
 }
