@@ -1,7 +1,7 @@
 import type { PageArgs } from '#common/host/records'
 import type { Id } from '#common/server/records'
 
-/** What stands in a chat, and the arguments with which a tap on it opens the envelope pages. */
+/** A message in the chat. A tap on it opens the envelope pages with `args`. */
 export interface Card {
   title: string
   text: string
@@ -16,7 +16,7 @@ export const envelopeCard = (id: Id, text: string, context: PageArgs = {}): Card
 
 export const luckyBoxCard = (id: Id, text: string): Card => ({ title: 'Lucky box', text, args: { luckyBoxDetail: id } })
 
-/** For a member it opens the room, for others the page on which they join. */
+/** Opens the room for members. For everybody else, it opens the page on which they can join. */
 export const roomCard = (id: Id, text: string, isMember = true): Card => ({
   title: 'Game room',
   text,

@@ -1,4 +1,4 @@
-/** Hexadecimal digits that look random and are always the same for the same text: addresses, hashes, keys. */
+/** Returns hexadecimal digits that look random, but are always the same for the same text. */
 export function hexOf(text: string, digits: number): string {
   let state = 0x811c9dc5
   for (const char of text) state = Math.imul(state ^ char.charCodeAt(0), 0x01000193)

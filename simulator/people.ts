@@ -2,7 +2,7 @@ import type { UserExtra } from '#common/host/records'
 import { addressOf } from './invented'
 import { coinPicture, groupPicture, portrait } from './pictures'
 
-/** Everybody whom the host and the server know, so that both tell the same about them. */
+/** A user of the platform. Host and server read the same records, so that they never contradict each other. */
 export interface Person {
   uid: string
   nickname: string
@@ -27,7 +27,7 @@ const person = (uid: string, nickname: string, level: number, face: Parameters<t
   inviteCode: `YR${uid.slice(-5)}`,
 })
 
-/** Who can sign in on the phone. */
+/** The users that can be chosen in the panel. */
 export const phoneUsers: PhoneUser[] = [
   {
     ...person('10086421', 'Lin Yuehua', 6, {
@@ -63,7 +63,7 @@ export const phoneUsers: PhoneUser[] = [
   },
 ]
 
-/** The official account. */
+/** The platform's official account. */
 export const yaro: Person = {
   uid: 'yaro',
   nickname: 'Yaro',
@@ -122,7 +122,7 @@ export const customerService = person('10000001', 'Yaro Support', 8, {
 
 const everybody: Person[] = [...phoneUsers, yaro, customerService, ...contacts]
 
-/** The person with this id. An id that nobody bears still gets a name and a face, as on a platform of millions. */
+/** Returns the person with this id or wallet address. Unknown ids get an invented name and picture. */
 export function personOf(uid: string | number): Person {
   const id = String(uid)
   const known = everybody.find((one) => one.uid === id || one.address.toLowerCase() === id.toLowerCase())
@@ -143,7 +143,7 @@ const starBadge = coinPicture(
 )
 export const verifiedBadge = coinPicture('#0284c7', '<path d="m10 21 3-3 4.5 4.5L27 13l3 3-12.5 12.5z"/>')
 
-/** A user's `extra` text, for host and server alike: badges and a name colour come with the level. */
+/** Returns a user's `extra` field, as host and server send it. It depends on the user's level. */
 export function extraOf({ level }: Person): string {
   const extra: UserExtra = {
     gral_level: level,
@@ -167,7 +167,7 @@ export const groups = [
   { groupId: '880062', groupName: '台北讀書會', groupPortrait: groupPicture('#5b4bb7'), groupCount: 88, isDao: 0 },
 ]
 
-/** Groups that only the City pages meet. */
+/** Groups that appear only on the City pages. */
 const cityGroups = [
   {
     groupId: '880071',

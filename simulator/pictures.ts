@@ -1,14 +1,14 @@
-/** Small drawings as data addresses, so that the simulated phone needs no outside pictures. */
+/** Returns a small drawing as a data URL, so that the simulated phone needs no image files. */
 export function picture(drawing: string, size = 40): string {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size} ${size}">${drawing}</svg>`
   return `data:image/svg+xml,${encodeURIComponent(svg)}`
 }
 
-/** A coin: a disc in the coin's colour with its mark in white. */
+/** A coloured disc with the coin's white mark on it. */
 export const coinPicture = (colour: string, mark: string) =>
   picture(`<circle cx="20" cy="20" r="20" fill="${colour}"/><g fill="#fff" stroke="none">${mark}</g>`)
 
-/** The mark of a coin without a drawing of its own: its first letter. */
+/** For coins without a drawn mark: the first letter of their symbol. */
 export const letterMark = (symbol: string) =>
   `<text x="20" y="27" text-anchor="middle" font-family="Arial, sans-serif" font-size="20" font-weight="700">${symbol.charAt(
     0,
@@ -40,7 +40,7 @@ interface Face {
   longHair?: boolean
 }
 
-/** Head and shoulders of a person. */
+/** The picture of a user: head and shoulders. */
 export function portrait({ background, skin, hair, shirt, longHair = false }: Face): string {
   return picture(
     `<rect width="40" height="40" fill="${background}"/>` +
@@ -52,7 +52,7 @@ export function portrait({ background, skin, hair, shirt, longHair = false }: Fa
   )
 }
 
-/** A group of people, for group chats. */
+/** The picture of a group chat. */
 export const groupPicture = (colour: string) =>
   picture(
     `<rect width="40" height="40" fill="${colour}"/><g fill="#fff"><circle cx="14" cy="16" r="4.5"/>` +

@@ -8,14 +8,14 @@ import { rerouteScript, walletRerouteScript } from './stream/reroute.ts'
 import { serveStream } from './stream/serveStream.ts'
 
 /**
- * Lets the phone around a page set put its host object into the page before the page's own scripts run.
- * A parent of another origin can't be read, and is no phone of ours.
+ * Runs in each page set before its own scripts. If the simulated phone has opened the page, it installs the host
+ * object. Without the `try`, it would fail in pages that a page of another origin has embedded.
  */
-const hostScript = 'try { if (parent !== window) parent.yaroPhone?.install(window) } catch {}'
+const installHostScript = 'try { if (parent !== window) parent.yaroPhone?.install(window) } catch {}'
 
 const isPageSet = (path: string) => /^\/\w+\/index\.html$/.test(path) && !path.startsWith('/simulator/')
 
-const types: Record<string, string> = {
+const contentTypes: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',
   '.css': 'text/css; charset=utf-8',
@@ -28,24 +28,29 @@ const types: Record<string, string> = {
 }
 const isText = (type: string) => /^text|json|svg/.test(type)
 
-/** The policy of the README. Only the phone's own script, which no web host adds, needs a mark. */
-const MARK = 'phone'
+/**
+ * Built pages are served with the content security policy from `README.md`. Only the script that installs the phone
+ * needs this nonce: real web hosts don't add such a script.
+ */
+const NONCE = 'phone'
 const policy =
   "default-src 'self' https: wss: data: blob:; " +
-  `script-src 'self' 'nonce-${MARK}'; style-src 'self' 'unsafe-inline'; base-uri 'self'`
+  `script-src 'self' 'nonce-${NONCE}'; style-src 'self' 'unsafe-inline'; base-uri 'self'`
 
-/** The built pages as a web server would send them: compressed, and never from a cache. */
+/** Serves the built pages as a web server would, with compression, but never from a cache. */
 async function sendBuilt(folder: string, script: string, request: IncomingMessage, response: ServerResponse) {
   const path = decodeURIComponent(new URL(request.url ?? '/', 'http://phone').pathname)
   const file = resolve(folder, `.${path}`)
-  const type = types[extname(file)] ?? 'application/octet-stream'
+  const type = contentTypes[extname(file)] ?? 'application/octet-stream'
   const content = file.startsWith(folder + sep) ? await readFile(file).catch(() => undefined) : undefined
   if (!content) {
     response.writeHead(404).end()
     return
   }
   const body = isPageSet(path)
-    ? Buffer.from(String(content).replace(/<head[^>]*>/, (head) => `${head}<script nonce="${MARK}">${script}</script>`))
+    ? Buffer.from(
+        String(content).replace(/<head[^>]*>/, (head) => `${head}<script nonce="${NONCE}">${script}</script>`),
+      )
     : content
   const zip = isText(type) && /\bgzip\b/.test(String(request.headers['accept-encoding']))
   response
@@ -76,7 +81,7 @@ async function sendReply(reply: Response, response: ServerResponse) {
   response.writeHead(reply.status, Object.fromEntries(reply.headers)).end(Buffer.from(await reply.arrayBuffer()))
 }
 
-/** The simulated server. It is loaded anew after an edit, and keeps its worlds. */
+/** Passes requests to the simulated server. An edit reloads the server's code, but keeps its records. */
 const serveApi =
   (vite: ViteDevServer): Connect.SimpleHandleFunction =>
   async (request, response) => {
@@ -95,7 +100,7 @@ const serveApi =
       const base = `http://${request.headers.host}/api`
       await sendReply(await answer(await webRequest(request, base + request.url), base), response)
     } catch (error) {
-      // The page was left before it had sent everything.
+      // The page was closed before it had sent the whole request.
       if (request.errored) return
       if (error instanceof Error) vite.ssrFixStacktrace(error)
       vite.config.logger.error(
@@ -108,8 +113,8 @@ const serveApi =
   }
 
 /**
- * The stand-in for the host app and the platform server, on the development server of the project:
- * `/` is the phone, `/api` the server, `/stream` its live channel, `/built` the built pages.
+ * Simulates the host app and the platform server on the project's development server: `/` is the phone, `/api` the
+ * server, `/stream` its live channel, and `/built` serves the built pages.
  */
 export default function simulator(): Plugin {
   let pageScript = ''
@@ -117,12 +122,16 @@ export default function simulator(): Plugin {
     name: 'simulator',
     apply: 'serve',
 
-    // The simulated server is open to pages of every origin, and says so itself.
+    // The simulated server sets its own CORS headers. It accepts pages of any origin.
     config: () => ({ server: { cors: false } }),
 
     configureServer(vite) {
       const { env } = vite.config
-      pageScript = [rerouteScript(env.VITE_API_HOST), walletRerouteScript(env.VITE_WALLET_HOST), hostScript].join('\n')
+      pageScript = [
+        rerouteScript(env.VITE_API_HOST),
+        walletRerouteScript(env.VITE_WALLET_HOST),
+        installHostScript,
+      ].join('\n')
       if (vite.httpServer instanceof HttpServer) {
         serveStream(vite.httpServer, async () => (await loadServer(vite)).broker, console.error)
       }
