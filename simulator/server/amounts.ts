@@ -1,7 +1,7 @@
 import BigNumber from 'bignumber.js'
 
-/** In decimals; what is missing adds nothing. */
+/** Adds decimal amounts. Missing ones count as 0. */
 export const sum = (amounts: (BigNumber.Value | undefined)[]) => BigNumber.sum(0, ...amounts.map((one) => one ?? 0))
 
-/** The same as the text in which the server keeps and sends amounts. */
+/** The sum as text, which is how the server stores and sends amounts. */
 export const sumText = (amounts: (BigNumber.Value | undefined)[]) => sum(amounts).toFixed()

@@ -1,12 +1,12 @@
 import type { Amount } from '#common/server/records'
 
-/** What a bill may tell besides its amount; which of it a bill has depends on its kind of business. */
+/** Optional details of a bill. Which of them are set depends on its `businessType`. */
 export interface BillDetails {
   description?: string
-  /** The record that caused the bill: an envelope, an order, a stake. */
+  /** The record that caused the bill, such as an envelope, an order or a stake. */
   associationId?: string | number
   businessId?: string | number
-  /** The amount before fees, where it differs. */
+  /** The amount before fees, if it differs from `amount`. */
   originAmount?: string
   fromAddr?: string
   toAddr?: string
@@ -27,9 +27,9 @@ export interface Bill extends BillDetails {
   coinType: number
   /** The coin's symbol. */
   coin: string
-  /** Never negative: `operationType` tells the direction. */
+  /** Never negative: `operationType` gives the direction. */
   amount: string
-  /** 1 = came in, 0 = went out. */
+  /** 1 = money in, 0 = money out. */
   operationType: 0 | 1
   businessType: number
   createAt: number
@@ -37,11 +37,11 @@ export interface Bill extends BillDetails {
 
 export interface Booking extends BillDetails {
   coinType: number
-  /** Positive when it comes in, negative when it goes out. */
+  /** Positive for money in, negative for money out. */
   amount: Amount
   businessType: number
-  /** Now, when left out. */
+  /** Default: now. */
   createAt?: number
-  /** Takes the amount out of what was frozen before. */
+  /** Changes the frozen balance instead of the available one. */
   frozen?: boolean
 }

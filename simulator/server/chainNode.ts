@@ -1,4 +1,4 @@
-/** A node of Ethereum, as far as the pages need one: it tells the swap agent's fee. It asks for no session. */
+/** A simulated Ethereum node. It needs no session, and knows only the fee of the swap agent. */
 
 export const SWAP_AGENT = '0x5555555555555555555555555555555555555555'
 

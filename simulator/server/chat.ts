@@ -6,7 +6,7 @@ export interface ChatMessage extends Card {
   from: string
 }
 
-/** The phone's one chat, the oldest message first. */
+/** The messages of the phone's only chat, oldest first. */
 export const chatOf = slice('chat', (): ChatMessage[] => [])
 
 export const postToChat = (world: World, message: ChatMessage) => void chatOf(world).push(message)

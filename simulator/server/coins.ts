@@ -32,7 +32,7 @@ interface Draft {
 
 const money: Offer[] = ['recharge', 'withDraw', 'tsf', 'redPack']
 
-/** In the order of their coin types: 1 Brix, 2 USDT and so on. */
+/** In the order of their coin types: 1 = Brix, 2 = USDT and so on. */
 const drafts: Draft[] = [
   {
     symbol: 'BRIX',
@@ -128,7 +128,7 @@ export function coinOf(coinType: string | number): Coin {
   return coins.find((one) => one.coinType === Number(coinType)) ?? refuse(100404, 'This coin is not supported')
 }
 
-/** What one coin costs in USD, by coin type. */
+/** The price of each coin in USD, by coin type. */
 export const prices = slice('prices', (): Record<number, string> =>
   Object.fromEntries(drafts.map(({ price }, index) => [index + 1, price])),
 )

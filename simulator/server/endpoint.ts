@@ -3,12 +3,12 @@ import type { HandlerName, Handlers } from '#common/host/handlers'
 import type { World } from './world'
 
 export interface Call<Body> {
-  /** What the page sent: the JSON record, a form with a file, or the plain text. An empty record when it sent nothing. */
+  /** What the page sent: the parsed JSON, a form with a file, or plain text. An empty record if it sent nothing. */
   body: Body
-  /** The value that stands for `:id` in the path. */
+  /** The value of `:id` in the path. */
   id: string
   query: URLSearchParams
-  /** The address under which the page reaches this server. */
+  /** The address of this server as the page sees it. */
   base: string
 }
 
@@ -19,15 +19,15 @@ export interface Endpoint {
 }
 
 /**
- * One endpoint of the platform server. `path` may end in `/:id`. What `answer` returns becomes the reply's `result`;
- * a refusal is thrown by `refuse`. A `Response` goes out as it is.
+ * Defines an endpoint of the platform server. `path` may end in `/:id`. What `answer` returns becomes the `result` of
+ * the reply; a `Response` is sent unchanged. To reply with an error, call `refuse`.
  */
 export function endpoint<Body = unknown, Result = unknown>(
   method: Endpoint['method'],
   path: string,
   answer: (world: World, call: Call<Body>) => Result | Promise<Result>,
 ): Endpoint {
-  // The body comes from our own pages, whose wrappers are typed with the same records.
+  // The cast is safe: the body comes from our own pages, whose request functions use the same types.
   return { method, path, answer: (world, call) => answer(world, call as Call<Body>) }
 }
 
@@ -40,12 +40,15 @@ export class Refusal extends Error {
   }
 }
 
-/** Ends a call with a code of the server and the text that the user is to read. */
+/** Ends a request with an error code and the message that the user sees. */
 export function refuse(code: number, message: string): never {
   throw new Refusal(code, message)
 }
 
-/** The page of `rows` that was asked for. The record lists of the envelope pages count with `pageNo`. */
+/**
+ * Returns the requested page of `rows`. Record lists of the envelope pages give its number as `pageNo`, all others as
+ * `pageNum`.
+ */
 export function paged<Row>(rows: Row[], query: Partial<PageQuery> & { pageNo?: number }): PageResult<Row> & PageQuery {
   const pageNum = Number(query.pageNum ?? query.pageNo ?? 1)
   const pageSize = Number(query.pageSize ?? 10)
@@ -56,15 +59,15 @@ export function paged<Row>(rows: Row[], query: Partial<PageQuery> & { pageNo?: n
 export interface Feature {
   endpoints: Endpoint[]
   /**
-   * What people do at the platform's desks, by the text of the button in the phone's panel.
-   * A returned text is shown to the person who pressed it, and so is a refusal.
+   * Buttons in the phone's panel, by label. They do what people at the platform would do, such as approving an order.
+   * The returned text is shown as a notice, and so is the message of a refusal.
    */
   operator?: Record<string, (world: World) => string | void>
-  /** What happens by itself once a day has passed. */
+  /** Runs after each simulated day. */
   daily?: (world: World) => void
-  /** A page has subscribed to a destination of the live channel, or listens to it as the world is reset. */
+  /** Runs when a page subscribes to a destination of the live channel, and again after a reset. */
   onListen?: (world: World, destination: string) => void
-  /** Answers of the phone that come from a chain: what is sent there arrives here, and the other way round. */
+  /** Answers host calls that the server takes part in, for example when the phone has signed a transaction. */
   chain?: { [Name in HandlerName]?: (world: World, data: Handlers[Name]['data']) => Handlers[Name]['answer'] }
 }
 

@@ -1,7 +1,7 @@
-/** Pictures that users have uploaded, under addresses that anybody may open, as on the real server. */
+/** Pictures that users have uploaded. As on the real server, anybody who knows the address can open them. */
 const files = new Map<string, File>()
 
-/** Keeps the file and gives its address. */
+/** Stores a file and returns its address. */
 export function keepFile(file: File, base: string): string {
   const path = `/files/${files.size + 1}-${encodeURIComponent(file.name)}`
   files.set(path, file)

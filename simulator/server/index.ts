@@ -4,9 +4,9 @@ import { fileOf } from './files'
 import { createBroker } from './live'
 import { answerPanel } from './panel'
 import { answerWalletServer } from './walletServer'
-import { renewed, worldOf, type World } from './world'
+import { renewedTokenOf, worldOf, type World } from './world'
 
-/** A file whose default export is a feature needs no entry anywhere. Its folder names its page set. */
+/** Each file with a default export is a feature, and needs no registration. Its folder names its page set. */
 const modules = import.meta.glob<{ default?: Feature }>(['./features/**/*.ts', '!./features/**/*.test.ts'], {
   eager: true,
 })
@@ -22,11 +22,11 @@ export const broker = createBroker(features)
 const endpoints = Object.values(features).flatMap((feature) => feature.endpoints)
 
 const keys = endpoints.map(({ method, path }) => `${method} ${path}`)
-const twice = keys.find((key, index) => keys.indexOf(key) !== index)
-if (twice) throw new Error(`Two features answer ${twice}`)
+const duplicate = keys.find((key, index) => keys.indexOf(key) !== index)
+if (duplicate) throw new Error(`Two features answer ${duplicate}`)
 
-/** The endpoint for a path, and the value of its `:id`. A path written out wins over one with an id. */
-function find(method: string, path: string) {
+/** Returns the endpoint for a path, and the value of its `:id`. An endpoint with exactly this path is preferred. */
+function findEndpoint(method: string, path: string) {
   const candidates = endpoints.filter((endpoint) => endpoint.method === method)
   const exact = candidates.find((endpoint) => endpoint.path === path)
   if (exact) return { endpoint: exact, id: '' }
@@ -46,8 +46,8 @@ async function bodyOf(request: Request): Promise<unknown> {
 
 const envelope = (code: number, message: string, status = 200) => Response.json({ code, message }, { status })
 
-async function work(world: World, request: Request, path: string, base: string): Promise<Response> {
-  const found = find(request.method, path)
+async function callEndpoint(world: World, request: Request, path: string, base: string): Promise<Response> {
+  const found = findEndpoint(request.method, path)
   if (!found) return envelope(404, `The simulated server has no ${request.method} ${path}`, 404)
   const { endpoint, id } = found
   const call: Call<unknown> = { body: await bodyOf(request), id, query: new URL(request.url).searchParams, base }
@@ -61,12 +61,12 @@ async function work(world: World, request: Request, path: string, base: string):
   }
 }
 
-/** The reply as the world's server state lets it out. */
-async function reply(world: World, request: Request, path: string, base: string): Promise<Response> {
+/** Replies in the way that was chosen in the panel: late, with an error, without a result or not at all. */
+async function replyAsChosen(world: World, request: Request, path: string, base: string): Promise<Response> {
   switch (world.server) {
     case 'slow':
       await new Promise((resolve) => setTimeout(resolve, 2500))
-      return work(world, request, path, base)
+      return callEndpoint(world, request, path, base)
     case 'refusing':
       return envelope(500100, 'The service is being maintained. Please try again later.')
     case 'expired':
@@ -74,18 +74,18 @@ async function reply(world: World, request: Request, path: string, base: string)
     case 'empty':
       return envelope(0, 'success')
     case 'lost':
-      await work(world, request, path, base)
+      await callEndpoint(world, request, path, base)
       return Response.error()
     case 'down':
       return Response.error()
     default:
-      return work(world, request, path, base)
+      return callEndpoint(world, request, path, base)
   }
 }
 
 /**
- * The simulated platform server: `base` is the address under which the pages reach it. The reply is an error response
- * where the connection is to be cut.
+ * Answers a request to the simulated platform server. `base` is the server's address as the pages see it. Returns an
+ * error response if the connection should be cut.
  */
 export async function answer(request: Request, base: string): Promise<Response> {
   const path = request.url.slice(base.length).replace(/\?.*$/s, '')
@@ -105,10 +105,10 @@ export async function answer(request: Request, base: string): Promise<Response> 
     }
   }
 
-  const response = await reply(world, request, path, base)
+  const response = await replyAsChosen(world, request, path, base)
   if (token && world.renewToken && response.type !== 'error') {
     world.renewToken = false
-    response.headers.set('authtoken', renewed(token))
+    response.headers.set('authtoken', renewedTokenOf(token))
   }
   return response
 }

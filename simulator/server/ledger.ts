@@ -21,18 +21,18 @@ interface Ledger {
 const accountIn = (ledger: Ledger, coinType: number): Account =>
   (ledger.accounts[coinType] ??= { available: '0', frozen: '0' })
 
-function change(account: Account, changes: { available?: BigNumber; frozen?: BigNumber }) {
+function changeAccount(account: Account, changes: { available?: BigNumber; frozen?: BigNumber }) {
   const available = new BigNumber(account.available).plus(changes.available ?? 0)
   const frozen = new BigNumber(account.frozen).plus(changes.frozen ?? 0)
   if (available.isNegative() || frozen.isNegative()) refuse(100102, 'Insufficient balance')
   Object.assign(account, { available: available.toFixed(), frozen: frozen.toFixed() })
 }
 
-function enter(world: World, ledger: Ledger, booking: Booking): Bill {
+function addBill(world: World, ledger: Ledger, booking: Booking): Bill {
   const { coinType, amount: signed, frozen = false, createAt = Date.now(), ...details } = booking
   const amount = new BigNumber(signed)
   if (!amount.isFinite()) refuse(100101, 'Invalid amount')
-  change(accountIn(ledger, coinType), frozen ? { frozen: amount } : { available: amount })
+  changeAccount(accountIn(ledger, coinType), frozen ? { frozen: amount } : { available: amount })
   const bill: Bill = {
     id: nextId(world, 'bill'),
     coinType,
@@ -50,23 +50,23 @@ const ledgerOf = slice('ledger', (world): Ledger => {
   const ledger: Ledger = { accounts: {}, bills: [] }
   const history = world.user.isNew ? [] : openingBills()
   history.sort((a, b) => Number(a.createAt) - Number(b.createAt))
-  for (const booking of history) enter(world, ledger, booking)
+  for (const booking of history) addBill(world, ledger, booking)
   return ledger
 })
 
 /**
- * Moves money in or out and writes the bill: the only way in which a balance changes. Refuses what the user hasn't got.
- * The seeds of a feature book their history in the same way, with `createAt` in the past.
+ * Moves money in or out and writes a bill. Refuses if the balance is too small. Balances change only here and in
+ * `freeze`. For the history of a new world, features call it with `createAt` in the past.
  */
-export const book = (world: World, booking: Booking): Bill => enter(world, ledgerOf(world), booking)
+export const book = (world: World, booking: Booking): Bill => addBill(world, ledgerOf(world), booking)
 
-/** Sets money aside, without a bill: it is still the user's, but can't be spent. A negative amount gives it back. */
+/** Freezes money, without a bill: it still belongs to the user, but can't be spent. A negative amount unfreezes it. */
 export function freeze(world: World, coinType: number, amount: Amount) {
   const frozen = new BigNumber(amount)
-  change(accountIn(ledgerOf(world), coinType), { available: frozen.negated(), frozen })
+  changeAccount(accountIn(ledgerOf(world), coinType), { available: frozen.negated(), frozen })
 }
 
-/** The newest first. */
+/** Newest first. */
 export const billsOf = (world: World, coinType: number): Bill[] =>
   ledgerOf(world)
     .bills.filter((bill) => bill.coinType === coinType)

@@ -2,16 +2,16 @@ import { peers, type Broker } from '../stream/serveStream'
 import type { Feature } from './endpoint'
 import { isCurrent, worldOf, type World } from './world'
 
-/** The live channel and the clock, as features use them. A world reaches only the pages of its own session. */
+/** The live channel and timers, for use in features. Notices reach only the pages of their own world. */
 
 const peersOf = (world: World) => [...peers].filter(({ token }) => worldOf(token) === world)
 
-/** One entry for each subscription of the world's pages. */
+/** The destinations that the pages of a world listen to. One entry for each subscription. */
 export const subscriptionsOf = (world: World) => peersOf(world).flatMap((peer) => [...peer.subscriptions.values()])
 
 export const isListening = (world: World, destination: string) => subscriptionsOf(world).includes(destination)
 
-/** Sends a notice to those who listen now. Store first: a page may answer it with a request. */
+/** Sends a notice to all pages that listen now. Store your changes first: pages may request them at once. */
 export function push<Notice>(world: World, destination: string, notice: Notice) {
   for (const peer of peersOf(world)) {
     for (const [id, subscribed] of peer.subscriptions) {
@@ -20,12 +20,12 @@ export function push<Notice>(world: World, destination: string, notice: Notice) 
   }
 }
 
-/** `queue` is what follows the user's id: `/queue/bet/round/draw`. */
+/** `queue` is the destination without its first part, which names the user: `/queue/bet/round/draw`. */
 export function pushToUser<Notice>(world: World, queue: string, notice: Notice) {
   push(world, `/users/${world.user.uid}${queue}`, notice)
 }
 
-/** Runs `work` after `ms`, unless the world is reset before. It takes the place of a waiting timer of the same name. */
+/** Runs `work` after `ms`, unless the world is reset before. Replaces a waiting timer with the same name. */
 export function later(world: World, name: string, ms: number, work: () => void) {
   cancel(world, name)
   const timer = setTimeout(() => {
@@ -33,7 +33,7 @@ export function later(world: World, name: string, ms: number, work: () => void) 
     try {
       if (isCurrent(world)) work()
     } catch (error) {
-      // Thrown from a timer, it would end the development server.
+      // An uncaught error in a timer would stop the development server.
       console.error(`The simulated server's timer "${name}" failed`, error)
     }
   }, ms)
@@ -45,7 +45,7 @@ export function cancel(world: World, name: string) {
   world.timers.delete(name)
 }
 
-/** The panel's part of the channel, for the page sets that use it. */
+/** Buttons in the panel for the live channel. Page sets that use the channel export it as a feature. */
 export const channelDesk: Feature = {
   endpoints: [],
   operator: {
@@ -57,7 +57,7 @@ export const channelDesk: Feature = {
   },
 }
 
-export function tellFeatures(features: Record<string, Feature>, world: World, destination: string) {
+export function notifyFeatures(features: Record<string, Feature>, world: World, destination: string) {
   for (const { onListen } of Object.values(features)) onListen?.(world, destination)
 }
 
@@ -72,7 +72,7 @@ export const createBroker = (features: Record<string, Feature>): Broker => ({
     const isAllowed = ['/topic/', `/users/${world?.user.uid}/`].some((start) => destination.startsWith(start))
     if (!world || !isAllowed) return `No access to ${destination}`
     peer.subscriptions.set(id, destination)
-    tellFeatures(features, world, destination)
+    notifyFeatures(features, world, destination)
     return undefined
   },
 })

@@ -3,7 +3,7 @@ import { contacts } from '../people'
 import type { Booking } from './bill'
 import { daysAgo } from './time'
 
-/** The first bills, before the features seed theirs: deposits, transfers between friends, and two fees. */
+/** The oldest bills of a user: deposits, transfers between friends, and two fees. Features add theirs afterwards. */
 
 const deposit = (coinType: number, amount: string, days: number, time: string): Booking => ({
   coinType,
@@ -32,7 +32,7 @@ function transfer(coinType: number, amount: string, days: number, time: string, 
 }
 
 export const openingBills = (): Booking[] => [
-  // The activation fee, and the newest of the memberships.
+  // The activation fee, and the newest meeting membership.
   { coinType: 1, amount: '-0.05', businessType: 4, associationId: '30015', createAt: daysAgo(199, '10:12') },
   {
     coinType: 2,

@@ -1,16 +1,16 @@
 import type { HandlerName } from '#common/host/handlers'
 import { chatOf, postToChat, type ChatMessage } from './chat'
 import type { Feature } from './endpoint'
-import { subscriptionsOf, tellFeatures } from './live'
+import { notifyFeatures, subscriptionsOf } from './live'
 import { passDay } from './time'
 import { resetWorld, worldOf, type ServerState, type World } from './world'
 
-/** What the phone's panel and the browser tests do to a world, under `/api/__phone/`. */
+/** What the phone's panel and browser tests can do to a world, under `/api/__phone/`. */
 
 export interface WorldView {
   server: ServerState
   banned: boolean
-  /** The texts of the operators' buttons, by feature: `Tillbox/withdraw`, or `session` for one of all page sets. */
+  /** The labels of the operator buttons by feature: `Tillbox/withdraw`, or `session` for a feature of all page sets. */
   operator: Record<string, string[]>
 }
 
@@ -46,7 +46,7 @@ export function answerPanel(world: World, token: string | null, path: string, bo
     case 'reset': {
       resetWorld(token)
       const fresh = worldOf(token) ?? world
-      for (const destination of subscriptionsOf(fresh)) tellFeatures(features, fresh, destination)
+      for (const destination of subscriptionsOf(fresh)) notifyFeatures(features, fresh, destination)
       return view(fresh, features)
     }
     case 'chat':

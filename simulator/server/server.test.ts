@@ -34,7 +34,7 @@ const sumOfBills = (coinType: number) =>
     .reduce((total, { operationType, amount }) => total.plus(operationType === 1 ? amount : `-${amount}`), BigNumber(0))
     .toFixed()
 
-test('every session token has a world of its own, and one that no session has is turned away', async () => {
+test('each session has its own balances, and an unknown session token is refused', async () => {
   const other = 'session-10086421-another'
   const before = await usdt(other)
   book(world, { coinType: 2, amount: '5.5', businessType: 3 })
@@ -47,7 +47,7 @@ test('every session token has a world of its own, and one that no session has is
   }
 })
 
-test('balances are the sum of the bills, and nobody spends what they have not got', () => {
+test('each balance is the sum of its bills, and spending more than the balance is refused', () => {
   book(world, { coinType: 2, amount: '0.1', businessType: 3 })
   book(world, { coinType: 2, amount: '0.2', businessType: 3 })
   freeze(world, 3, '1')
@@ -60,7 +60,7 @@ test('balances are the sum of the bills, and nobody spends what they have not go
   for (const coinType of [1, 2, 3]) expect(balanceOf(world, coinType).total).toBe(sumOfBills(coinType))
 })
 
-test('after all that the panel can set off, each coin’s balance is still the sum of its bills', async () => {
+test('after every operator button and three simulated days, each balance is still the sum of its bills', async () => {
   const { operator } = await post('/__phone/world')
   for (const button of Object.values<string[]>(operator).flat()) await post('/__phone/operator', button)
   for (let day = 0; day < 3; day++)
@@ -71,7 +71,7 @@ test('after all that the panel can set off, each coin’s balance is still the s
   }
 })
 
-test('the server behaves as the panel says', async () => {
+test('the server fails as chosen in the panel, still takes deposits, and returns to the first balance after a reset', async () => {
   const behave = (server: string) => post('/__phone/world', { server })
   const deposit = { type: 2, amount: '40' }
   const before = await usdt()
@@ -92,7 +92,7 @@ test('the server behaves as the panel says', async () => {
   expect(await usdt()).toBe(before)
 })
 
-test('a renewed session token stands for the same world', async () => {
+test('a renewed session token is sent once and leads to the same balance', async () => {
   book(world, { coinType: 2, amount: '7', businessType: 3 })
   await post('/__phone/operator', 'Renew the session token')
   const { renewed } = await post('/user/tsf/info')
@@ -101,7 +101,7 @@ test('a renewed session token stands for the same world', async () => {
   expect((await post('/user/tsf/info')).renewed).toBeNull()
 })
 
-test('a day that passes makes records older and brings the daily gift', async () => {
+test('after a simulated day, records are a day older and the daily gift is granted', async () => {
   const [newest] = billsOf(world, 2)
   const { id, createAt, amount } = { ...newest }
   await post('/__phone/operator', 'Let a day pass')
@@ -115,7 +115,7 @@ test('a day that passes makes records older and brings the daily gift', async ()
   expect((await (await remind()).json()).result).toMatchObject({ giveStatus: true, alreadyShow: true })
 })
 
-test('paths with an id take it decoded, and an uploaded picture can be opened', async () => {
+test('an uploaded picture can be opened at the returned address, and an upload without an id is not found', async () => {
   const form = new FormData()
   form.append('file', new File(['picture'], 'pass port.png', { type: 'image/png' }))
   const sent = await answer(

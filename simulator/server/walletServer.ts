@@ -1,7 +1,7 @@
 import { addressOf } from '#simulator/invented'
 import type { CoinInfo } from '#city/cities/token/requests'
 
-/** Contracts that exist on chain 56 and that the platform has not heard of. */
+/** Contracts on chain 56 that the platform doesn't know yet. */
 export const freshContracts: Record<string, CoinInfo> = {
   [addressOf('Lantern token')]: {
     coin_name: 'Lantern Token',
@@ -17,7 +17,9 @@ export const freshContracts: Record<string, CoinInfo> = {
   },
 }
 
-/** The wallet server: no session, no envelope. It takes any key, also the empty one that `.env` comes with. */
+/**
+ * Answers requests to the wallet server, which needs no session. It accepts any API key, even the empty one in `.env`.
+ */
 export async function answerWalletServer(request: Request, path: string): Promise<Response> {
   if (!request.headers.has('API-KEY')) return Response.json({ error: 'No API key' }, { status: 401 })
   if (path !== '/getCoinInfo') return Response.json({ error: 'Not found' }, { status: 404 })

@@ -1,6 +1,6 @@
 import { phoneUsers, type PhoneUser } from '../people'
 
-/** How the server behaves, with the words that the phone's panel shows. */
+/** How the server can behave, with the texts that the panel shows. */
 export const serverStates = {
   normal: 'Normal',
   slow: 'Slow (2.5 s)',
@@ -13,18 +13,18 @@ export const serverStates = {
 export type ServerState = keyof typeof serverStates
 
 /**
- * What the server knows for one session token. Times in it are milliseconds since 1970, so that `passDay` finds them;
- * ids and amounts are texts or small numbers.
+ * All data that the server holds for one session. Store times as milliseconds since 1970, and ids and amounts as texts
+ * or small numbers: `passDay` takes every number in the range of recent times for a time.
  */
 export interface World {
   readonly user: PhoneUser
   server: ServerState
   banned: boolean
-  /** The next reply hands out a renewed session token. */
+  /** Send a renewed session token with the next reply. */
   renewToken: boolean
   readonly slices: Record<string, unknown>
   readonly lastIds: Record<string, number>
-  /** What waits to happen, by name: `later` of `live.ts`. */
+  /** Waiting timers by name. `later` in `live.ts` starts them. */
   readonly timers: Map<string, NodeJS.Timeout>
 }
 
@@ -33,24 +33,27 @@ type Seed<State> = (world: World) => State
 const seeds = new Map<string, Seed<unknown>>()
 
 /**
- * A feature's part of every world, made by `seed` when the world begins. The name is the feature's own; the state
- * outlives an edit of the file, until the world is reset.
+ * Defines a feature's part of every world. `seed` creates it when the world begins. The name must be unique. The data
+ * survives edits of the file until the world is reset.
  */
 export function slice<State>(name: string, seed: Seed<State>): (world: World) => State {
   seeds.set(name, seed)
   return (world) => {
     if (!(name in world.slices)) world.slices[name] = seed(world)
-    // Nothing but this seed fills the name.
+    // The cast is safe: only this seed writes to this name.
     return world.slices[name] as State
   }
 }
 
 const worlds = new Map<string, World>()
 
-/** A token names its user and, so that browser tests can run side by side, a world: `session-10086421-main`. */
-const tokenForm = /^session-(\w+)-([\w-]+?)(~\d+)?$/
+/**
+ * A session token contains a user id and any name, such as `session-10086421-main`. Each name is a world of its own, so
+ * that browser tests can run side by side.
+ */
+const tokenPattern = /^session-(\w+)-([\w-]+?)(~\d+)?$/
 
-function begin(user: PhoneUser): World {
+function createWorld(user: PhoneUser): World {
   const world: World = {
     user,
     server: 'normal',
@@ -66,42 +69,42 @@ function begin(user: PhoneUser): World {
   return world
 }
 
-/** The user and the name of the world that a session token stands for. */
-function read(token: string | null) {
-  const [, uid, name] = tokenForm.exec(token ?? '') ?? []
+/** Returns the user and the key of the world for a session token. Undefined if the token is invalid. */
+function parseToken(token: string | null) {
+  const [, uid, name] = tokenPattern.exec(token ?? '') ?? []
   const user = phoneUsers.find((one) => one.uid === uid)
   return user && { user, key: `${uid}-${name}` }
 }
 
-/** The world of a session token, begun on its first use. None for a token that no session has. */
+/** Returns the world of a session token, and creates it at the first use. Undefined if the token is invalid. */
 export function worldOf(token: string | null): World | undefined {
-  const session = read(token)
+  const session = parseToken(token)
   if (!session) return undefined
-  const world = worlds.get(session.key) ?? begin(session.user)
+  const world = worlds.get(session.key) ?? createWorld(session.user)
   worlds.set(session.key, world)
   return world
 }
 
-/** False once the world has been reset: a request that was on its way may still hold it. */
+/** False after a reset. Requests that were in flight at that moment still hold the old world. */
 export const isCurrent = (world: World) => [...worlds.values()].includes(world)
 
-/** Goes back to the first records. How the server behaves and whether the user is banned stays. */
+/** Restores the first records. The server's behaviour stays as it is, and a banned user stays banned. */
 export function resetWorld(token: string | null) {
-  const session = read(token)
+  const session = parseToken(token)
   const old = session && worlds.get(session.key)
   if (!old) return
   old.timers.forEach(clearTimeout)
   const { server, banned } = old
-  worlds.set(session.key, Object.assign(begin(session.user), { server, banned }))
+  worlds.set(session.key, Object.assign(createWorld(session.user), { server, banned }))
 }
 
-/** Another token for the same session. */
-export function renewed(token: string): string {
+/** Returns a new token for the same session. */
+export function renewedTokenOf(token: string): string {
   const [session, count] = token.split('~')
   return `${session}~${Number(count ?? 1) + 1}`
 }
 
-/** The next id for records of this kind: 1001, 1002 … */
+/** Returns the next id for this kind of records: 1001, 1002 … */
 export function nextId(world: World, kind: string): number {
   const id = (world.lastIds[kind] ?? 1000) + 1
   world.lastIds[kind] = id
