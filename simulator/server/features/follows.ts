@@ -2,9 +2,9 @@ import { contacts, personOf } from '../../people'
 import { endpoint, feature, refuse, type Call } from '../endpoint'
 import { slice, type World } from '../world'
 
-/** Who follows whom: the same for a City's followers and for the authors of articles. */
+/** Who follows whom. The followers of Cities and the authors of articles both use it. */
 
-/** Wallet addresses of those whom the user follows. */
+/** Wallet addresses of the people whom the user follows. */
 export const followed = slice('followed people', (world) =>
   world.user.isNew ? [] : [0, 1, 4].map((at) => contacts[at].address),
 )
@@ -17,7 +17,7 @@ function follow(world: World, { id }: Call<unknown>) {
 
 export default feature({
   endpoints: [
-    // 1 = neither follows, 2 = only the other does, 3 = only the user does, 4 = both do.
+    // 1 = neither follows the other, 2 = only the other one does, 3 = only the user does, 4 = both do.
     endpoint(
       'GET',
       '/follow/get/follow/:id',

@@ -4,32 +4,32 @@ import { endpoint, feature, paged, refuse } from '../endpoint'
 import { DAY, daysAgo, timeText } from '../time'
 import { slice, type World } from '../world'
 
-/** Who has invited the user, and whom the user has invited: the same for the wallet and the invitation pages. */
+/** The user's inviter, and the people whom the user has invited. The wallet and the invitation pages both use it. */
 
 const OFFICIAL_CODE = 'yaro'
 
-/** So long after joining, an invitee counts as a beginner. */
-const BEGINNER_TIME = 7 * DAY
+/** How long people count as beginners after joining. */
+const BEGINNER_PERIOD_MS = 7 * DAY
 
 export interface Invitee {
   userId: string
-  /** When they bound the user's code. */
+  /** When they entered the user's invitation code. */
   createAt: number
-  /** How many they have invited in turn. */
+  /** How many people they have invited themselves. */
   invited: number
-  /** What their beginner tasks have brought the user. */
+  /** What the user has earned by their beginner tasks. */
   brixIncentiveAmount: string
   vemmIncentiveAmount: string
 }
 
-/** Empty until the user has bound an inviter. */
-export const binding = slice('inviter', (world): { inviterId?: string; createAt?: number } =>
+/** Empty until the user has entered an invitation code. */
+export const inviterBinding = slice('inviter', (world): { inviterId?: string; createAt?: number } =>
   world.user.isNew ? {} : { inviterId: yaro.uid, createAt: daysAgo(214, '17:20') },
 )
 
 const strangerId = (index: number) => String(10130000 + index * 137)
 
-/** The newest first. */
+/** Newest first. */
 export const invitees = slice('invitees', (world): Invitee[] =>
   Array.from({ length: world.user.isNew ? 0 : 34 }, (_, index) => ({
     userId: contacts[index]?.uid ?? strangerId(index),
@@ -40,9 +40,9 @@ export const invitees = slice('invitees', (world): Invitee[] =>
   })),
 )
 
-/** Somebody new binds the user's code. */
+/** Simulates that somebody new enters the user's invitation code. */
 export function addInvitee(world: World): Invitee {
-  if (!binding(world).inviterId) refuse(100401, 'The user’s code works only once they have bound an inviter')
+  if (!inviterBinding(world).inviterId) refuse(100401, 'The user’s code works only once they have bound an inviter')
   const invitee = {
     userId: strangerId(100 + invitees(world).length),
     createAt: Date.now(),
@@ -59,7 +59,7 @@ const inviteeRowOf = ({ userId, createAt, brixIncentiveAmount, vemmIncentiveAmou
   userAddress: personOf(userId).address,
   createAt,
   inviterTime: createAt,
-  stopTime: timeText(createAt + BEGINNER_TIME),
+  stopTime: timeText(createAt + BEGINNER_PERIOD_MS),
   brixIncentiveAmount,
   vemmIncentiveAmount,
 })
@@ -68,14 +68,14 @@ const ownerOf = (code: string): Person | undefined =>
   code === OFFICIAL_CODE ? yaro : [...phoneUsers, yaro, ...contacts].find(({ inviteCode }) => inviteCode === code)
 
 function bind(world: World, code: string) {
-  if (binding(world).inviterId) refuse(100401, 'You have already bound an inviter')
+  if (inviterBinding(world).inviterId) refuse(100401, 'You have already bound an inviter')
   const owner = ownerOf(code) ?? refuse(100404, 'This invitation code does not exist')
   if (owner.uid === world.user.uid) refuse(100401, 'You cannot bind your own invitation code')
-  Object.assign(binding(world), { inviterId: owner.uid, createAt: Date.now() })
+  Object.assign(inviterBinding(world), { inviterId: owner.uid, createAt: Date.now() })
 }
 
 function inviterInfo(world: World) {
-  const { inviterId, createAt } = binding(world)
+  const { inviterId, createAt } = inviterBinding(world)
   const inviter = inviterId ? personOf(inviterId) : undefined
   return {
     myInviterCode: world.user.inviteCode,
@@ -99,7 +99,7 @@ export default feature({
     endpoint('POST', '/inviter/dataView', (world) => ({ inviteTotal: invitees(world).length })),
     endpoint<PageQuery>('POST', '/inviter/page', (world, { body }) => paged(invitees(world).map(inviteeRowOf), body)),
     endpoint<PageQuery>('POST', '/beginner/invite/list', (world, { body }) => {
-      const beginners = invitees(world).filter(({ createAt }) => createAt + BEGINNER_TIME > Date.now())
+      const beginners = invitees(world).filter(({ createAt }) => createAt + BEGINNER_PERIOD_MS > Date.now())
       return paged(beginners.map(inviteeRowOf), body)
     }),
   ],

@@ -6,12 +6,12 @@ import { balanceOf } from '../ledger'
 import { slice, type World } from '../world'
 import { frozenPartsOf } from './Tillbox/frozen'
 
-/** What the page sets ask for as they start. */
+/** What all page sets request when they start. */
 
-const gift = slice('gift', () => ({ granted: false, shown: false, amount: 88 }))
+const dailyGift = slice('gift', () => ({ granted: false, shown: false, amount: 88 }))
 
-function grantGift(world: World) {
-  Object.assign(gift(world), { granted: true, shown: false })
+function grantDailyGift(world: World) {
+  Object.assign(dailyGift(world), { granted: true, shown: false })
 }
 
 const switches: FunctionSwitch[] = [
@@ -50,7 +50,7 @@ type OfferedFor =
   | 'redPacketConference'
   | 'redPacketActivity'
 
-/** The tokens offered for a function; every token when none is named. */
+/** Returns the tokens that can be used for a function, or all tokens if no function is given. */
 function coinList(world: World, { functionName, coinType }: { functionName?: OfferedFor | ''; coinType?: Id }) {
   return coins
     .filter((coin) => !functionName || coin[functionName] === 1)
@@ -79,8 +79,8 @@ export default feature({
     ),
 
     endpoint('GET', '/gral/brix/remindBrixGive', (world) => {
-      const { granted, shown, amount } = gift(world)
-      gift(world).shown = granted
+      const { granted, shown, amount } = dailyGift(world)
+      dailyGift(world).shown = granted
       return { giveStatus: granted, alreadyShow: shown, giveBrixAmount: amount }
     }),
     endpoint<{ banType: number; subType: number }, { banStatus: boolean }>('POST', '/user/ban/sub/detail', (world) => ({
@@ -91,7 +91,7 @@ export default feature({
 
   operator: {
     'Grant the daily Brix gift': (world) => {
-      grantGift(world)
+      grantDailyGift(world)
       return 'The wallet shows it at its next start'
     },
     'Raise the Brix price by 10 %': (world) => {
@@ -104,5 +104,5 @@ export default feature({
     },
   },
 
-  daily: grantGift,
+  daily: grantDailyGift,
 })

@@ -7,7 +7,7 @@ import { feature } from '../endpoint'
 import { book } from '../ledger'
 import { nextId, slice, type World } from '../world'
 
-/** The phone's own wallet: what lies on the chains, outside the platform's balances. By coin type and chain. */
+/** The phone's own wallet, by coin type and chain. Its coins aren't part of the balances on the platform. */
 const wallet = slice('wallet', ({ user }): Record<string, string> =>
   user.isNew
     ? {}
@@ -26,24 +26,24 @@ const wallet = slice('wallet', ({ user }): Record<string, string> =>
       },
 )
 
-/** The address of a second wallet on the phone, which holds only Brix. */
+/** The address of a second wallet on the phone. It holds only Brix. */
 const SAVINGS = addressOf('savings wallet')
 export const isSavings = (address = '') => address.toLowerCase() === SAVINGS
 
-const placeOf = (coinType: number, chainId: Id = coinOf(coinType).chainId, address?: string) =>
+const walletKey = (coinType: number, chainId: Id = coinOf(coinType).chainId, address?: string) =>
   `${coinType}@${chainId}${isSavings(address) ? ' savings' : ''}`
 
-export const inWallet = (world: World, coinType: number, chainId?: Id, address?: string) =>
-  wallet(world)[placeOf(coinType, chainId, address)] ?? '0'
+export const walletBalance = (world: World, coinType: number, chainId?: Id, address?: string) =>
+  wallet(world)[walletKey(coinType, chainId, address)] ?? '0'
 
-/** Coins arrive in the phone's wallet, or leave it when the amount is negative; on the coin's own chain, if on no other. */
-export function moveInWallet(world: World, coinType: number, amount: Amount, chainId?: Id, address?: string) {
-  const held = new BigNumber(inWallet(world, coinType, chainId, address))
-  wallet(world)[placeOf(coinType, chainId, address)] = held.plus(amount).toFixed()
+/** Adds coins to the phone's wallet, or takes them if the amount is negative. Default chain: the coin's own. */
+export function changeWalletBalance(world: World, coinType: number, amount: Amount, chainId?: Id, address?: string) {
+  const held = new BigNumber(walletBalance(world, coinType, chainId, address))
+  wallet(world)[walletKey(coinType, chainId, address)] = held.plus(amount).toFixed()
 }
 
-/** A coin may be deposited as another one. */
-const coinIn = (token: string | undefined, coinType: Id) =>
+/** Returns the type of the coin that is sent. Some coins can be deposited as another one. */
+const sentCoinType = (token: string | undefined, coinType: Id) =>
   coins.find(({ symbolName }) => symbolName === token)?.coinType ?? Number(coinType)
 
 interface Deposit {
@@ -51,7 +51,7 @@ interface Deposit {
   amount: Amount
   token?: string
   chainId?: Id
-  /** The platform's address that receives the deposit. */
+  /** The platform's address for the deposit. */
   address?: string
 }
 
@@ -66,17 +66,17 @@ export default feature({
     getUserWalletInfo: (world, { chainId, token, type }) => ({
       address: Number(chainId) < 0 ? toTronAddress(world.user.address) : world.user.address,
       account: `${world.user.nickname}'s wallet`,
-      balance: inWallet(world, coinIn(token, type), chainId),
+      balance: walletBalance(world, sentCoinType(token, type), chainId),
     }),
-    // Asked for Brix only, in its smallest unit.
+    // Pages ask only for the balance of Brix, in its smallest unit.
     getBalance: (world, { chainId, address }) =>
-      new BigNumber(inWallet(world, 1, chainId, address)).shiftedBy(18).toFixed(0),
+      new BigNumber(walletBalance(world, 1, chainId, address)).shiftedBy(18).toFixed(0),
     rechargeBrixFromWallet: (world, data) => {
       const { type, token, amount, chainId, address } = data as Deposit
       const coinType = Number(type)
-      const sent = coinIn(token, type)
-      if (new BigNumber(amount).gt(inWallet(world, sent, chainId))) return 'The wallet does not hold enough coins'
-      moveInWallet(world, sent, new BigNumber(amount).negated().toFixed(), chainId)
+      const sent = sentCoinType(token, type)
+      if (new BigNumber(amount).gt(walletBalance(world, sent, chainId))) return 'The wallet does not hold enough coins'
+      changeWalletBalance(world, sent, new BigNumber(amount).negated().toFixed(), chainId)
       book(world, {
         coinType,
         amount,

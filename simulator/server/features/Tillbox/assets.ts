@@ -6,7 +6,7 @@ import { endpoint, feature, paged } from '#simulator/server/endpoint'
 import { balanceOf } from '#simulator/server/ledger'
 import { slice } from '#simulator/server/world'
 
-/** What the asset home shows. */
+/** The asset home page. */
 
 const modules = slice('modules', (): AssetModule[] => [
   { moduleCode: 'MODULE_EARN', showStatus: true },

@@ -8,7 +8,7 @@ import { DAY, daysAgo, timeText } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { invitees } from '../inviter'
 
-/** The tasks of a beginner, and the rewards for one's own and for those of invited friends. */
+/** Tasks for new users. Users get rewards for their own tasks, and for those of friends whom they have invited. */
 
 const ACTIVE_LEVEL = 3
 const [WAITING, ACTIVATED, RECEIVED] = [0, 1, 2]
@@ -57,8 +57,8 @@ function friendsRewards(world: World): Reward[] {
 const amountOf = (rewards: Reward[], coin: number) =>
   sumText(rewards.filter(({ rewardCoinType }) => rewardCoinType === coin).map(({ amount }) => amount))
 
-/** Vemm points are the host's to keep: only Brix is booked here. */
-function pay(world: World, receipts: Api.BeginnerReceiveRecord[], rewards: Reward[], createAt = Date.now()) {
+/** Pays out rewards. Only Brix is booked here, because the host keeps the Vemm points. */
+function payRewards(world: World, receipts: Api.BeginnerReceiveRecord[], rewards: Reward[], createAt = Date.now()) {
   const [vemmAmount, brixAmount] = [VEMM, BRIX].map((coin) => amountOf(rewards, coin))
   const receipt: Api.ReceivedReward = { brixAmount, vemmAmount }
   for (const reward of rewards) reward.receiveStatus = RECEIVED
@@ -82,7 +82,7 @@ const beginner = slice('beginner', (world) => {
   const received = rewards.filter(({ receiveStatus }) => receiveStatus === RECEIVED)
   while (received.length) {
     const some = received.splice(-8)
-    pay(world, receipts, some, some[0].createAt + DAY)
+    payRewards(world, receipts, some, some[0].createAt + DAY)
   }
   const tasks = taskDrafts.map(([taskCode, taskName, content, brixAmount, number]) => ({
     taskCode,
@@ -102,7 +102,9 @@ const withStatus = (world: World, ...statuses: number[]) =>
 const earned = (world: World) =>
   sumText(beginner(world).tasks.map((task) => (task.completeStatus ? task.brixAmount : 0)))
 
-/** 0 tasks are open, 1 to be received, 2 received, 4 too late, 5 waits for the level. */
+/**
+ * `status`: 0 = tasks are open, 1 = reward can be received, 2 = received, 4 = too late, 5 = user level still too low.
+ */
 function periodOf(world: World) {
   const { stopTime } = beginner(world)
   const own = ownOf(world)?.receiveStatus
@@ -111,7 +113,7 @@ function periodOf(world: World) {
 }
 
 const receive = (world: World, rewards: Reward[]) =>
-  rewards.length ? pay(world, beginner(world).receipts, rewards) : refuse(100401, 'There is nothing to receive')
+  rewards.length ? payRewards(world, beginner(world).receipts, rewards) : refuse(100401, 'There is nothing to receive')
 
 function doTask(world: World, data: object) {
   const { tasks, rewards } = beginner(world)

@@ -13,7 +13,10 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { frozenBillsOf } from './frozen'
 import { stakeBillsOf } from './stakeBook'
 
-/** The bills of every coin. Brix, USDT and the other coins have servers of their own, which name a few fields their way. */
+/**
+ * The bills of all coins. The real platform has separate servers for Brix, USDT and the other coins, and each names
+ * some fields differently.
+ */
 
 const allBillsOf = (world: World, coinType: number) =>
   [...billsOf(world, coinType), ...frozenBillsOf(world, coinType), ...(coinType === 1 ? stakeBillsOf(world) : [])].sort(

@@ -7,9 +7,9 @@ import { balanceOf, book } from '#simulator/server/ledger'
 import { DAY, daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** The energy conversion: Vemm points go in with a pledge of Brix beside them, and bring a dividend the next day. */
+/** Energy conversion: for converted Vemm points and pledged Brix, the user gets a dividend on the next day. */
 
-const COOLING_DAYS = 7
+const COOLING_OFF_DAYS = 7
 const [REDEEMING, CANCELLED, REDEEMED] = [1, 2, 3]
 
 interface Conversion {
@@ -23,8 +23,8 @@ interface Conversion {
 
 type Redemption = RedemptionOrder & { id: string; actualRedemptionBrixAmount: string }
 
-function settle(world: World, conversion: Conversion, at = Date.now()) {
-  // A share that is too small is not paid.
+function payDividend(world: World, conversion: Conversion, at = Date.now()) {
+  // Conversions of less than 10 Vemm bring no dividend.
   const amount = Number(conversion.amount) < 10 ? '0' : new BigNumber(conversion.amount).times('0.3517').toFixed(2)
   conversion.dividend = { amount, at }
   if (amount !== '0')
@@ -34,7 +34,7 @@ function settle(world: World, conversion: Conversion, at = Date.now()) {
 function quoteOf(world: World, pledged: Conversion[], at = Date.now()) {
   const vemm = sumText(pledged.map(({ amount }) => amount))
   const brix = new BigNumber(sumText(pledged.map(({ pledgeBrixAmount }) => pledgeBrixAmount)))
-  const fee = brix.times(isCooling(pledged, at) ? '0.05' : '0.01')
+  const fee = brix.times(isCoolingOff(pledged, at) ? '0.05' : '0.01')
   const waived = fee.times(world.user.level >= 5 ? '0.2' : 0)
   return {
     pledgeVemmAmount: vemm,
@@ -47,8 +47,8 @@ function quoteOf(world: World, pledged: Conversion[], at = Date.now()) {
   }
 }
 
-const isCooling = (pledged: Conversion[], at = Date.now()) =>
-  pledged.some(({ createAt }) => createAt + COOLING_DAYS * DAY > at)
+const isCoolingOff = (pledged: Conversion[], at = Date.now()) =>
+  pledged.some(({ createAt }) => createAt + COOLING_OFF_DAYS * DAY > at)
 
 const pledgedOf = (all: Conversion[], at = Infinity) => all.filter((one) => one.isPledged && one.createAt <= at)
 
@@ -70,7 +70,7 @@ function redemptionOf(
   }
 }
 
-function credit(world: World, redemption: Redemption, pledged: Conversion[], at = Date.now()) {
+function creditRedemption(world: World, redemption: Redemption, pledged: Conversion[], at = Date.now()) {
   const { id, actualRedemptionBrixAmount: amount, needCommissionFee: costFee, redemptionBrixAmount } = redemption
   const originAmount = String(redemptionBrixAmount)
   book(world, { coinType: 1, amount, businessType: 2, createAt: at, associationId: id, costFee, originAmount })
@@ -78,8 +78,8 @@ function credit(world: World, redemption: Redemption, pledged: Conversion[], at 
   for (const conversion of pledged) conversion.isPledged = false
 }
 
-/** Both the newest first. */
-const station = slice('energy conversion', (world): { conversions: Conversion[]; redemptions: Redemption[] } => {
+/** Both lists: newest first. */
+const conversionBook = slice('energy conversion', (world): { conversions: Conversion[]; redemptions: Redemption[] } => {
   if (world.user.isNew) return { conversions: [], redemptions: [] }
   const conversions = Array.from({ length: 29 }, (_, week): Conversion => {
     const vemm = week === 26 ? 4 : 340 + ((week * 37) % 61) * 3
@@ -92,7 +92,7 @@ const station = slice('energy conversion', (world): { conversions: Conversion[];
     }
     const { exchangeOrderId: associationId, createAt } = conversion
     book(world, { coinType: 1, amount: `-${conversion.pledgeBrixAmount}`, businessType: 1, createAt, associationId })
-    if (week < 28) settle(world, conversion, daysAgo(196 - week * 7, '08:00'))
+    if (week < 28) payDividend(world, conversion, daysAgo(196 - week * 7, '08:00'))
     return conversion
   }).reverse()
 
@@ -100,14 +100,14 @@ const station = slice('energy conversion', (world): { conversions: Conversion[];
     const at = daysAgo(188 - index * 11, '10:31')
     const pledged = pledgedOf(conversions, at)
     const redemption = redemptionOf(world, pledged, CANCELLED, at)
-    if (index % 7 === 6) credit(world, redemption, pledged, at + DAY)
+    if (index % 7 === 6) creditRedemption(world, redemption, pledged, at + DAY)
     return redemption
   }).reverse()
   return { conversions, redemptions }
 })
 
-const pledged = (world: World) => pledgedOf(station(world).conversions)
-const pending = (world: World) => station(world).redemptions.find((one) => one.redemptionStatus === REDEEMING)
+const pledged = (world: World) => pledgedOf(conversionBook(world).conversions)
+const pending = (world: World) => conversionBook(world).redemptions.find((one) => one.redemptionStatus === REDEEMING)
 
 function redeemable(world: World) {
   if (pending(world)) refuse(150011, 'Your pledge is being redeemed already')
@@ -115,7 +115,7 @@ function redeemable(world: World) {
 }
 
 function statistic(world: World): DividendStatistic {
-  const { conversions } = station(world)
+  const { conversions } = conversionBook(world)
   return {
     exchangeCount: conversions.length,
     totalAcquireBrix: sumText(conversions.map(({ dividend }) => dividend?.amount ?? 0)),
@@ -129,7 +129,7 @@ export default feature({
   endpoints: [
     endpoint('POST', '/gral/brix/dayTransVemm', (world) => ({
       brixBalance: balanceOf(world, 1).total,
-      transVemmAmount: station(world).conversions.find(({ dividend }) => !dividend)?.amount ?? 0,
+      transVemmAmount: conversionBook(world).conversions.find(({ dividend }) => !dividend)?.amount ?? 0,
       activeTsAmount: world.user.isNew ? 0 : 300,
       userBrixActiveStatus: !world.user.isNew,
       exchangeOrderStatus: 0,
@@ -138,11 +138,11 @@ export default feature({
     })),
     endpoint('POST', '/gral/brix/brixExchangeStatistic', statistic),
     endpoint<PageQuery>('POST', '/gral/brix/vemmTransPage', (world, { body }) =>
-      paged(station(world).conversions, body),
+      paged(conversionBook(world).conversions, body),
     ),
     endpoint<PageQuery>('POST', '/gral/brix/exchangeOrderPage', (world, { body }) =>
       paged(
-        station(world).conversions.map(({ exchangeOrderId, createAt, dividend }) => ({
+        conversionBook(world).conversions.map(({ exchangeOrderId, createAt, dividend }) => ({
           id: exchangeOrderId,
           amount: dividend?.amount ?? '0',
           businessType: 20,
@@ -153,7 +153,8 @@ export default feature({
     ),
     endpoint<unknown, DividendOrder>('GET', '/gral/brix/detail/:id', (world, { id }) => {
       const { dividend } =
-        station(world).conversions.find((one) => one.exchangeOrderId === id) ?? refuse(100404, 'There is no such order')
+        conversionBook(world).conversions.find((one) => one.exchangeOrderId === id) ??
+        refuse(100404, 'There is no such order')
       return {
         exchangeOrderId: id,
         exchangeOrderStatus: dividend ? 2 : 1,
@@ -163,30 +164,30 @@ export default feature({
     }),
 
     endpoint('POST', '/gral/brix/checkCanRedemption', (world) => {
-      if (isCooling(redeemable(world))) refuse(150012, 'An early redemption costs a higher fee')
+      if (isCoolingOff(redeemable(world))) refuse(150012, 'An early redemption costs a higher fee')
     }),
     endpoint('POST', '/gral/brix/calculateRedemptionCommissionFee', (world) => quoteOf(world, redeemable(world))),
     endpoint('POST', '/gral/brix/submitExchangeRedemption', (world) => {
-      station(world).redemptions.unshift(redemptionOf(world, redeemable(world), REDEEMING))
+      conversionBook(world).redemptions.unshift(redemptionOf(world, redeemable(world), REDEEMING))
     }),
     endpoint('POST', '/gral/brix/cancelExchangeRedemption', (world) => {
       const redemption = pending(world) ?? refuse(150013, 'The redemption has been completed and cannot be cancelled')
       redemption.redemptionStatus = CANCELLED
     }),
     endpoint<PageQuery>('POST', '/gral/brix/redemptionRecords', (world, { body }) =>
-      paged(station(world).redemptions, body),
+      paged(conversionBook(world).redemptions, body),
     ),
     endpoint(
       'GET',
       '/gral/brix/redemptionDetail/:id',
       (world, { id }) =>
-        station(world).redemptions.find((one) => one.id === id) ?? refuse(100404, 'There is no such redemption'),
+        conversionBook(world).redemptions.find((one) => one.id === id) ?? refuse(100404, 'There is no such redemption'),
     ),
   ],
 
   daily(world) {
-    for (const conversion of station(world).conversions) if (!conversion.dividend) settle(world, conversion)
+    for (const conversion of conversionBook(world).conversions) if (!conversion.dividend) payDividend(world, conversion)
     const redemption = pending(world)
-    if (redemption) credit(world, redemption, pledged(world))
+    if (redemption) creditRedemption(world, redemption, pledged(world))
   },
 })

@@ -6,20 +6,20 @@ import { endpoint, feature, paged } from '#simulator/server/endpoint'
 import { freeze, type Bill } from '#simulator/server/ledger'
 import { daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
-import { heldStakes, sumOf } from './stakeBook'
+import { frozenStakes, sumOf } from './stakeBook'
 
-/** What is set aside: still the user's, but not to be spent. */
+/** Frozen money: it belongs to the user, but can't be spent. */
 
 type Cause = 'system' | 'earning' | 'stakeReward'
 
-interface Freeze {
+interface FrozenAmount {
   id: string
   coinType: number
   amount: string
   cause: Cause
   createAt: number
   billId: number
-  /** Its end, where it is free again. */
+  /** Set once the money is no longer frozen. */
   release?: { createAt: number; billId: number }
 }
 
@@ -38,7 +38,7 @@ const drafts: Draft[] = [
   [2, '40', 'system', 6, '17:45'],
 ]
 
-const freezes = slice('freezes', (world): Freeze[] => {
+const frozenAmounts = slice('freezes', (world): FrozenAmount[] => {
   if (world.user.isNew) return []
   return drafts
     .map(([coinType, amount, cause, days, time, id = String(nextId(world, 'freeze'))]) => {
@@ -48,35 +48,36 @@ const freezes = slice('freezes', (world): Freeze[] => {
     .sort((a, b) => b.createAt - a.createAt)
 })
 
-const freezesOf = (world: World, coinType: number) => freezes(world).filter((one) => one.coinType === coinType)
+const frozenAmountsOf = (world: World, coinType: number) =>
+  frozenAmounts(world).filter((one) => one.coinType === coinType)
 
-/** Sets the principal of an earning order aside. Refuses what the user hasn't got. */
+/** Freezes the principal of an earning order. Refuses if the balance is too small. */
 export function freezeForEarning(world: World, coinType: number, id: string, amount: Amount, createAt = Date.now()) {
-  const known = freezes(world)
+  const known = frozenAmounts(world)
   freeze(world, coinType, amount)
   known.unshift({ id, coinType, amount: String(amount), cause: 'earning', createAt, billId: nextId(world, 'bill') })
 }
 
 export function releaseFromEarning(world: World, coinType: number, id: string, createAt = Date.now()) {
-  const held = freezesOf(world, coinType).find((one) => one.id === id && one.cause === 'earning' && !one.release)
+  const held = frozenAmountsOf(world, coinType).find((one) => one.id === id && one.cause === 'earning' && !one.release)
   if (!held) return
   freeze(world, coinType, `-${held.amount}`)
   held.release = { createAt, billId: nextId(world, 'bill') }
 }
 
 export const earningOrderCount = (world: World) =>
-  freezes(world).filter(({ cause, release }) => cause === 'earning' && !release).length
+  frozenAmounts(world).filter(({ cause, release }) => cause === 'earning' && !release).length
 
-/** What is frozen of a coin, by its causes; nothing for those that it hasn't. */
+/** How much of a coin is frozen, by cause. Causes without frozen money are undefined. */
 export function frozenPartsOf(world: World, coinType: number): Partial<CoinBalance> {
   const sum = (wanted: Cause) => {
-    const amounts = freezesOf(world, coinType)
+    const amounts = frozenAmountsOf(world, coinType)
       .filter(({ cause, release }) => cause === wanted && !release)
       .map(({ amount }) => amount)
     return amounts.length ? BigNumber.sum(...amounts).toFixed() : undefined
   }
   const staked = (isSetAside: boolean) => {
-    const held = heldStakes(world).filter(({ falsePledge = false }) => falsePledge === isSetAside)
+    const held = frozenStakes(world).filter(({ falsePledge = false }) => falsePledge === isSetAside)
     return coinType === 1 && held.length ? sumOf(held) : undefined
   }
   return {
@@ -86,9 +87,9 @@ export function frozenPartsOf(world: World, coinType: number): Partial<CoinBalan
   }
 }
 
-/** Freezing moves no money in or out, so that its bills stand here, not in the ledger. */
+/** Bills for freezing and unfreezing. They aren't in the ledger, because no money moves in or out. */
 export const frozenBillsOf = (world: World, coinType: number): Bill[] =>
-  freezesOf(world, coinType).flatMap(({ id, billId, amount, cause, createAt, release }) => {
+  frozenAmountsOf(world, coinType).flatMap(({ id, billId, amount, cause, createAt, release }) => {
     const bill: Bill = {
       id: billId,
       coinType,
@@ -113,7 +114,7 @@ export default feature({
       '/user/balance/frozen/order/page',
       (world, { body }) =>
         paged(
-          freezesOf(world, body.coinType)
+          frozenAmountsOf(world, body.coinType)
             .filter(({ cause }) => cause === 'system')
             .map(({ id, amount, createAt }) => ({ frozenOperateId: id, frozenAmount: amount, createAt })),
           body,

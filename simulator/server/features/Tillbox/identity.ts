@@ -12,11 +12,11 @@ import { customerService } from '#simulator/people'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** Who the user is, and the accounts that remittances are paid to. */
+/** The user's identity, and the accounts that can receive remittances. */
 
 const status = { underReview: 0, verified: 1, rejected: 2 } as const
 
-/** The terms of remittances. A remittance adds its amount to `todayWithdraw`. */
+/** The terms of remittances, and in `todayWithdraw` the amount that has been sent today. */
 export const remittanceRule = slice('remittance rule', (): RemittanceRule => ({
   userId: customerService.uid,
   feeRate: '0.01',
@@ -79,7 +79,7 @@ function bindCard(world: World, card: BankCardEntry) {
   cards.push(newCard(world, card))
 }
 
-/** A new entry takes the old one's place and is reviewed anew. A card that comes with it is bound. */
+/** Replaces the user's identity and starts a new review. Also adds the bank card that was entered with it. */
 function enterIdentity(world: World, { bankCard, ...entry }: IdentityEntry) {
   if (!Object.values(entry).every(Boolean)) refuse(100304, 'Your identity is incomplete')
   const info = remittanceInfo(world)
@@ -107,7 +107,7 @@ ZM ZW`.split(/\s+/)
 const english = new Intl.DisplayNames('en', { type: 'region' })
 const chinese = new Intl.DisplayNames('zh', { type: 'region' })
 
-/** The flag's drawing, which is named by the two letters that an emoji flag consists of. */
+/** The path of a flag's picture. Its file is named after the two characters that make up the flag's emoji. */
 const flagPath = (code: string) =>
   `/node_modules/@twemoji/svg/${[...code].map((letter) => (letter.charCodeAt(0) + 0x1f1a5).toString(16)).join('-')}.svg`
 

@@ -6,9 +6,9 @@ import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** What a user may withdraw of a coin without a fee. */
+/** The fee-free quota: how much of each coin the user may withdraw without a fee. */
 
-/** Why the quota changed. */
+/** Reasons for a change of the quota. */
 export const quotaCauses = { envelopes: 1, withdrawal: 2, returned: 3, earning: 4, stake: 5 } as const
 
 interface QuotaChange {
@@ -16,18 +16,18 @@ interface QuotaChange {
   /** Positive when gained, negative when used. */
   quota: Amount
   billType: number
-  /** The order that caused it. */
+  /** The order that caused the change. */
   associationId?: Id
-  /** What the withdrawal that used it went out as. */
+  /** The token that was paid out, if a withdrawal has used the quota. */
   toCoinSymbol?: string
-  /** Now, when left out. */
+  /** Default: now. */
   createAt?: number
 }
 
 export interface QuotaEntry {
   id: number
   coinType: number
-  /** Never negative: `operationType` tells the direction. */
+  /** Never negative: `operationType` gives the direction. */
   quota: string
   /** 1 = gained, 0 = used. */
   operationType: 0 | 1
@@ -69,12 +69,12 @@ export const quotaEntries = slice('quota', (world): QuotaEntry[] => {
   return gains.map((gain) => entryOf(world, gain))
 })
 
-/** Adds to a user's fee-free quota, or takes from it, and keeps the reason. */
+/** Adds to the quota, or takes from it if the change is negative. Also records the reason. */
 export const changeQuota = (world: World, change: QuotaChange) => quotaEntries(world).push(entryOf(world, change))
 
 const sum = (entries: QuotaEntry[]) => BigNumber.sum(0, ...entries.map(({ quota }) => quota))
 
-/** What is left of the quota, now or at an earlier moment. */
+/** Returns the remaining quota, now or at an earlier time. */
 export function quotaLeft(world: World, coinType: number, at = Date.now()): BigNumber {
   const known = quotaEntries(world).filter((entry) => entry.coinType === coinType && entry.createAt <= at)
   return sum(known.filter(({ operationType }) => operationType === 1)).minus(
@@ -86,7 +86,7 @@ export default feature({
   endpoints: [
     endpoint<unknown, FreeQuota>('GET', '/free/withdraw/quota/query', (world, { query }) => {
       const coinType = Number(query.get('coinType'))
-      // A quota that comes back after a failed withdrawal is not gained a second time.
+      // Leaves out quota that came back after a failed withdrawal: it was counted when it was gained.
       const gained = quotaEntries(world).filter(
         (entry) => entry.coinType === coinType && entry.operationType === 1 && entry.billType !== quotaCauses.returned,
       )

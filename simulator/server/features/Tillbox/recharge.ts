@@ -5,15 +5,15 @@ import { chains, coinOf } from '#simulator/server/coins'
 import { endpoint, feature, refuse } from '#simulator/server/endpoint'
 import { releasedCoin } from './releases'
 
-/** Where the platform takes deposits. The money itself comes from the phone's wallet. */
+/** The networks and addresses for deposits. The money itself comes from the phone's wallet. */
 
 const [bnbChain, ethereum, tron] = chains.map(({ chainId }) => chainId)
 
-/** The coins whose picture their chain bears. They lie on it without a contract. */
-const ownCoins: Record<number, number> = { [bnbChain]: 3, [ethereum]: 4, [tron]: 5 }
+/** The native coin of each chain. It has no token contract, and its picture also stands for the chain. */
+const nativeCoins: Record<number, number> = { [bnbChain]: 3, [ethereum]: 4, [tron]: 5 }
 
-/** Which coin arrives as which token on which chain. */
-const ways: Record<number, [token: number, ...chainIds: number[]][]> = {
+/** For each coin: the tokens that can be deposited as this coin, and on which chains. */
+const depositTokens: Record<number, [token: number, ...chainIds: number[]][]> = {
   1: [
     [1, bnbChain, ethereum],
     [releasedCoin, bnbChain],
@@ -26,21 +26,21 @@ const ways: Record<number, [token: number, ...chainIds: number[]][]> = {
   7: [[7, bnbChain, ethereum]],
 }
 
-const smallest: Record<number, Amount> = { 1: '10', 2: '1', 5: '20' }
+const minimums: Record<number, Amount> = { 1: '10', 2: '1', 5: '20' }
 
 function chainsOf(coinType: number): RechargeChain[] {
-  return (ways[coinType] ?? []).flatMap(([token, ...chainIds]) =>
+  return (depositTokens[coinType] ?? []).flatMap(([token, ...chainIds]) =>
     chainIds.map((chainId) => {
       const { coinSymbol, coinSymbolUrl, currency, tokenAddress } = coinOf(token)
       return {
         chainId,
         chainName: chains.find((chain) => chain.chainId === chainId)?.chainName ?? '',
-        chainLogoUrl: coinOf(ownCoins[chainId]).coinSymbolUrl,
+        chainLogoUrl: coinOf(nativeCoins[chainId]).coinSymbolUrl,
         coinType,
         coinSymbol,
         coinSymbolUrl,
         currency,
-        tokenAddress: Object.values(ownCoins).includes(token) ? '' : tokenAddress,
+        tokenAddress: Object.values(nativeCoins).includes(token) ? '' : tokenAddress,
       }
     }),
   )
@@ -64,7 +64,7 @@ export default feature({
           token: way.coinSymbol ?? '',
           contractAddress: way.tokenAddress ?? '',
           address: addressOf(`deposits on ${way.chainId}`),
-          min: smallest[coinType],
+          min: minimums[coinType],
         }
       },
     ),

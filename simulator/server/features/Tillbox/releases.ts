@@ -10,30 +10,30 @@ import { balanceOf, billsOf, book } from '#simulator/server/ledger'
 import { nextId, slice, type World } from '#simulator/server/world'
 
 /**
- * Withdrawals that are released month by month: 4 % at once, then 4 % in each of 24 months. What has been released is
- * the user's balance of a coin of its own, until it is claimed: withdrawn as a whole.
+ * Withdrawals that are released month by month: 4 % at once, then 4 % a month for 24 months. Released money becomes the
+ * balance of a separate coin. The user claims it by withdrawing that balance as a whole.
  */
 
-/** The coin that is released. */
+/** The coin type of released money. */
 export const releasedCoin = 18
 
-const share = '0.04'
+const MONTHLY_SHARE = '0.04'
 
 interface Release extends ReleaseOrder {
   pledgeAmount: string
   releaseAmount: string
   createAt: number
-  /** The withdrawal that it came from. */
+  /** The withdrawal whose money is released. */
   withdrawalId: Id
-  /** The newest first. */
+  /** Newest first. */
   months: { releaseDate: number; releaseAmount: string }[]
 }
 
 const releases = slice('releases', (): Release[] => [])
 
-function releaseShare(world: World, order: Release, releaseDate = Date.now()) {
+function releaseMonth(world: World, order: Release, releaseDate = Date.now()) {
   const rest = new BigNumber(order.pledgeAmount).minus(order.releaseAmount)
-  const amount = BigNumber.min(rest, new BigNumber(order.pledgeAmount).times(share))
+  const amount = BigNumber.min(rest, new BigNumber(order.pledgeAmount).times(MONTHLY_SHARE))
   book(world, {
     coinType: releasedCoin,
     amount: amount.toFixed(),
@@ -48,14 +48,15 @@ function releaseShare(world: World, order: Release, releaseDate = Date.now()) {
   if (order.releaseAmount === order.pledgeAmount) order.pledgeStatus = 1
 }
 
-const nextDate = ({ createAt, months }: Release) => dayjs(createAt).add(months.length, 'month').valueOf()
+const nextReleaseOf = ({ createAt, months }: Release) => dayjs(createAt).add(months.length, 'month').valueOf()
 
-/** Releases what has come due. */
+/** Releases all months that are due. */
 function releaseDue(world: World, order: Release) {
-  while (order.pledgeStatus === 0 && nextDate(order) <= Date.now()) releaseShare(world, order, nextDate(order))
+  while (order.pledgeStatus === 0 && nextReleaseOf(order) <= Date.now())
+    releaseMonth(world, order, nextReleaseOf(order))
 }
 
-/** Begins to release a withdrawn amount. One that began in the past has released its months since. */
+/** Starts to release a withdrawn amount. If `createAt` is in the past, the months since then are released at once. */
 export function createRelease(world: World, amount: Amount, withdrawalId: Id, createAt = Date.now()): Release {
   const order: Release = {
     id: String(nextId(world, 'release')),
@@ -88,7 +89,7 @@ function statistics(world: World) {
   } satisfies ReleaseStatistics
 }
 
-/** What could be claimed at an earlier moment. */
+/** Returns how much could be claimed at an earlier time. */
 export const claimableAt = (world: World, moment: number) =>
   billsOf(world, releasedCoin)
     .filter(({ createAt }) => createAt <= moment)
@@ -123,7 +124,7 @@ export default feature({
   operator: {
     'Release a month of the VADAv3 withdrawals': (world) => {
       const running = releases(world).filter(({ pledgeStatus }) => pledgeStatus === 0)
-      for (const order of running) releaseShare(world, order)
+      for (const order of running) releaseMonth(world, order)
       return running.length ? `${statistics(world).waitReceiveAmount} can be claimed` : 'Nothing is being released'
     },
     'Freeze the newest VADAv3 withdrawal, or let it go on': (world) => {

@@ -10,14 +10,14 @@ import { daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { remittanceInfo, remittanceRule } from './identity'
 
-/** Remittances: an order takes its USDT out of the balance when it is filed, and brings it back when it is refused. */
+/** Remittances. A new order takes its USDT from the balance. If it is refused or refunded, they are returned. */
 
 const status = { review: 0, paid: 1, received: 2, appealed: 3, appealAnswered: 4, refused: 5, refunded: 6 } as const
 
 type Status = (typeof status)[keyof typeof status]
 
-/** How long the user has to say that nothing arrived. */
-const patience = 72 * HOUR
+/** How long the user can appeal after a payment. Without an appeal, it then counts as received. */
+const APPEAL_PERIOD_MS = 72 * HOUR
 
 interface Remittance extends RemittanceOrder {
   applyStatus: Status
@@ -57,13 +57,13 @@ function accountOf(world: World, { accountType, collectionAccount }: RemittanceA
   return { accountType, collectionAccount, bankName: accountType === 0 ? undefined : card?.bankName }
 }
 
-/** Adds to what has been sent today; a negative amount gives the quota back. */
-function countToday(world: World, amount: string) {
+/** Adds to the amount sent today. A negative amount restores the daily quota. */
+function addToSentToday(world: World, amount: string) {
   const rule = remittanceRule(world)
   rule.todayWithdraw = new BigNumber(rule.todayWithdraw ?? 0).plus(amount).toFixed()
 }
 
-function move(world: World, { id, withdrawAmount, createAt }: Remittance, way: 'out' | 'back', at?: number) {
+function bookOrder(world: World, { id, withdrawAmount, createAt }: Remittance, way: 'out' | 'back', at?: number) {
   const amount = way === 'out' ? `-${withdrawAmount}` : withdrawAmount
   book(world, {
     coinType: 2,
@@ -73,10 +73,11 @@ function move(world: World, { id, withdrawAmount, createAt }: Remittance, way: '
     businessId: id,
     createAt: at,
   })
-  if (dayjs(createAt).isSame(dayjs(), 'day')) countToday(world, way === 'out' ? withdrawAmount : `-${withdrawAmount}`)
+  if (dayjs(createAt).isSame(dayjs(), 'day'))
+    addToSentToday(world, way === 'out' ? withdrawAmount : `-${withdrawAmount}`)
 }
 
-function file(world: World, application: RemittanceApplication, createAt = Date.now()): Remittance {
+function createOrder(world: World, application: RemittanceApplication, createAt = Date.now()): Remittance {
   const { exchangeRate = 0, feeRate = 0 } = remittanceRule(world)
   const amount = new BigNumber(application.withdrawAmount)
   const order: Remittance = {
@@ -90,7 +91,7 @@ function file(world: World, application: RemittanceApplication, createAt = Date.
     updateAt: createAt,
     proofs: [],
   }
-  move(world, order, 'out', createAt)
+  bookOrder(world, order, 'out', createAt)
   return order
 }
 
@@ -102,7 +103,7 @@ function apply(world: World, application: RemittanceApplication): string {
   if (!amount.gt(0)) refuse(100101, 'Invalid amount')
   if (amount.lt(limit)) refuse(100313, `The smallest remittance is ${limit} USDT`)
   if (amount.plus(todayWithdraw).gt(dailyLimit)) refuse(100314, 'This is more than your remaining quota for today')
-  const order = file(world, application)
+  const order = createOrder(world, application)
   remittances(world).unshift(order)
   return order.id
 }
@@ -112,21 +113,21 @@ function payOut(order: Remittance, at = Date.now()) {
   Object.assign(order, {
     applyStatus: status.paid,
     updateAt: at,
-    autoConfirmeTime: at + patience,
+    autoConfirmeTime: at + APPEAL_PERIOD_MS,
     proofs: isCard ? [transferReceipt, bankStatement] : [transferReceipt],
   })
 }
 
-function settle(order: Remittance, at = Date.now()) {
+function confirmReceipt(order: Remittance, at = Date.now()) {
   const { appealRecord: appealed } = order
-  // Receipt ends an appeal that has no answer yet.
+  // Confirming the receipt also closes an appeal that has not been answered.
   if (appealed && !appealed.feedbackResult) appealed.updateAt = at
   Object.assign(order, { applyStatus: status.received, updateAt: at })
 }
 
-function giveBack(world: World, order: Remittance, end: 5 | 6, rejectReason: string, at?: number) {
+function refund(world: World, order: Remittance, end: 5 | 6, rejectReason: string, at?: number) {
   Object.assign(order, { applyStatus: end, rejectReason, updateAt: at ?? Date.now() })
-  move(world, order, 'back', at)
+  bookOrder(world, order, 'back', at)
 }
 
 function appeal(order: Remittance, { appealReason, description, image }: Omit<Appeal, 'recordId'>, at = Date.now()) {
@@ -156,7 +157,7 @@ function answerAppeal(order: Remittance, at = Date.now()) {
   })
 }
 
-/** What became of the orders of the last week; those before them arrived, but for a few. */
+/** The states of the newest orders, from yesterday backwards. Nearly all older orders were received. */
 const lastWeek: Status[] = [
   status.review,
   status.paid,
@@ -167,13 +168,13 @@ const lastWeek: Status[] = [
   status.refunded,
 ]
 
-/** The order that is the so-many-th from the newest. */
+/** Creates an order for the history. `index` 0 is the newest. */
 function seedOrder(world: World, index: number): Remittance {
   const { remittanceUserBankCards: cards, alipayAccount } = remittanceInfo(world)
   const days = index < lastWeek.length ? index + 1 : (index - lastWeek.length) * 5 + 11
   const createAt = daysAgo(days, `${9 + ((index * 5) % 12)}:${10 + ((index * 7) % 50)}`)
   const card = cards[index % 3]
-  const order = file(
+  const order = createOrder(
     world,
     {
       withdrawAmount: (30 + ((index * 47) % 90) + (index % 4) / 4).toFixed(2),
@@ -186,12 +187,12 @@ function seedOrder(world: World, index: number): Remittance {
   const end = lastWeek[index] ?? (index % 11 === 0 ? status.refused : status.received)
   if (end === status.review) return order
   if (end === status.refused) {
-    giveBack(world, order, end, 'The name of the account’s owner is not the one in your passport', createAt + HOUR)
+    refund(world, order, end, 'The name of the account’s owner is not the one in your passport', createAt + HOUR)
     return order
   }
   payOut(order, createAt + HOUR)
-  if (end === status.received) settle(order, createAt + 3 * HOUR)
-  if (end === status.refunded) giveBack(world, order, end, 'The bank has returned the payment', createAt + 30 * HOUR)
+  if (end === status.received) confirmReceipt(order, createAt + 3 * HOUR)
+  if (end === status.refunded) refund(world, order, end, 'The bank has returned the payment', createAt + 30 * HOUR)
   if (end === status.appealed || end === status.appealAnswered) {
     const description = 'Nothing has arrived on my account since.'
     appeal(order, { appealReason: '1', description, image: [bankStatement] }, createAt + 9 * HOUR)
@@ -203,14 +204,14 @@ function seedOrder(world: World, index: number): Remittance {
 const seed = (world: World): Remittance[] =>
   world.user.isNew ? [] : Array.from({ length: 38 }, (_, index) => seedOrder(world, 37 - index)).reverse()
 
-/** The newest first. */
+/** Newest first. */
 const remittances = slice('remittances', seed)
 
 const orderOf = (world: World, id: Id) =>
   remittances(world).find((order) => order.id === String(id)) ?? refuse(100404, 'There is no such remittance')
 
-/** As the pages get it: the addresses of this server's own pictures in full. */
-function reply({ proofs, appealRecord, ...order }: Remittance, base: string): RemittanceOrder {
+/** Returns an order as the pages expect it, with full addresses for pictures on this server. */
+function withFullAddresses({ proofs, appealRecord, ...order }: Remittance, base: string): RemittanceOrder {
   const inFull = (text: string | undefined) => text?.replaceAll('"/files/', `"${base}/files/`)
   return {
     ...order,
@@ -230,23 +231,23 @@ function oldest(world: World, ...states: Status[]): Remittance {
   return waiting[waiting.length - 1] ?? refuse(100404, 'No remittance waits for that')
 }
 
-const named = ({ withdrawAmount, id }: Remittance) => `${withdrawAmount} USDT (${id})`
+const labelOf = ({ withdrawAmount, id }: Remittance) => `${withdrawAmount} USDT (${id})`
 
 export default feature({
   endpoints: [
     endpoint<RemittanceApplication, string>('POST', '/remittance/apply', (world, { body }) => apply(world, body)),
     endpoint<PageQuery, PageResult<RemittanceOrder>>('POST', '/remittance/record', (world, { body, base }) => {
       const { list, ...page } = paged(remittances(world), body)
-      return { ...page, list: list.map((order) => reply(order, base)) }
+      return { ...page, list: list.map((order) => withFullAddresses(order, base)) }
     }),
     endpoint<{ id: Id }, RemittanceOrder>('POST', '/remittance/record/detail', (world, { body, base }) =>
-      reply(orderOf(world, body.id), base),
+      withFullAddresses(orderOf(world, body.id), base),
     ),
     endpoint<{ id: Id }>('POST', '/remittance/verify', (world, { body }) => {
       const order = orderOf(world, body.id)
       const isOpen = ([status.paid, status.appealed, status.appealAnswered] as Status[]).includes(order.applyStatus)
       if (!isOpen) refuse(100315, 'This remittance can’t be confirmed')
-      settle(order)
+      confirmReceipt(order)
     }),
     endpoint<Appeal>('POST', '/remittance/appeal', (world, { body }) => {
       const order = orderOf(world, body.recordId)
@@ -259,30 +260,30 @@ export default feature({
     'Pay out the oldest remittance': (world) => {
       const order = oldest(world, status.review)
       payOut(order)
-      return `${named(order)} waits for the user’s confirmation`
+      return `${labelOf(order)} waits for the user’s confirmation`
     },
     'Refuse the oldest remittance': (world) => {
       const order = oldest(world, status.review)
-      giveBack(world, order, status.refused, 'The bank does not accept payments to this account')
-      return `${named(order)} went back to the balance`
+      refund(world, order, status.refused, 'The bank does not accept payments to this account')
+      return `${labelOf(order)} went back to the balance`
     },
     'Refund the oldest remittance that has not arrived': (world) => {
       const order = oldest(world, status.paid, status.appealed, status.appealAnswered)
-      giveBack(world, order, status.refunded, 'The bank has returned the payment')
-      return `${named(order)} went back to the balance`
+      refund(world, order, status.refunded, 'The bank has returned the payment')
+      return `${labelOf(order)} went back to the balance`
     },
     'Answer the oldest appeal': (world) => {
       const order = oldest(world, status.appealed)
       answerAppeal(order)
-      return `${named(order)} has an answer`
+      return `${labelOf(order)} has an answer`
     },
   },
 
-  /** Whoever says nothing has received the money. */
+  /** Confirms paid orders for which the time to appeal has ended. */
   daily: (world) => {
     for (const order of remittances(world)) {
       const { applyStatus, autoConfirmeTime = Infinity } = order
-      if (applyStatus === status.paid && autoConfirmeTime <= Date.now()) settle(order, autoConfirmeTime)
+      if (applyStatus === status.paid && autoConfirmeTime <= Date.now()) confirmReceipt(order, autoConfirmeTime)
     }
   },
 })

@@ -4,7 +4,9 @@ import { book, freeze, type Bill } from '#simulator/server/ledger'
 import { DAY, daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** The user's stakes. Staked Brix stay the user's, frozen, until their redemption has arrived; rewards are booked. */
+/**
+ * The user's stakes. Staked Brix stay frozen until their redemption has been credited. Rewards are booked as income.
+ */
 
 export const [RUNNING, MATURED, REDEEMING, CREDITED, REINVESTED, UPGRADED] = [0, 1, 2, 3, 4, 5]
 export const CUSTOM = 5
@@ -27,7 +29,7 @@ export const packages = [
 export interface Stake {
   id: string
   pledgeType: number
-  /** 0 joined, 1 re-invested, 2 upgraded. */
+  /** 0 = joined, 1 = re-invested, 2 = upgraded. */
   pledgeMethod: number
   pledgeStatus: number
   pledgeAmount: string
@@ -35,7 +37,7 @@ export interface Stake {
   issueDays: number
   rate: string
   createAt: number
-  /** Set aside by the platform; it can't be upgraded. */
+  /** Set aside by the platform. Can't be upgraded. */
   falsePledge?: boolean
   redeemTime?: number
   redeemSuccessTime?: number
@@ -43,7 +45,7 @@ export interface Stake {
   originalRecordId?: string
   rerunId?: string
   upgradeId?: string
-  /** Of the bills that tell of its joining and of its return. */
+  /** The ids of two bills: one for joining, one for the return of the principal. */
   billIds: number[]
 }
 
@@ -71,7 +73,7 @@ export function draftStake(world: World, pledgeType: number, pledgeAmount: strin
   }
 }
 
-/** Pays so many days in one bill; the last day's reward ends the term. */
+/** Pays the rewards of several days in one bill. The last day of the term makes the stake mature. */
 export function payDays(world: World, stake: Stake, days: number, createAt?: number) {
   if (days < 1) return
   const amount = dailyReward(stake).times(days).toFixed()
@@ -110,9 +112,9 @@ const drafts = (): Draft[] => [
   ]),
 ]
 
-const isHeld = ({ pledgeStatus }: Stake) => pledgeStatus <= REDEEMING
+const isFrozen = ({ pledgeStatus }: Stake) => pledgeStatus <= REDEEMING
 
-/** The newest first. */
+/** Newest first. */
 export const stakes = slice('stakes', (world): Stake[] => {
   if (world.user.isNew) return []
   book(world, {
@@ -132,18 +134,20 @@ export const stakes = slice('stakes', (world): Stake[] => {
         stake.pledgeDays,
         stake.updateAt ? Math.round((stake.updateAt - stake.createAt) / DAY) : age,
       )
-      // Past rewards stand in one bill, or they would bury all other bills.
+      // Past rewards are paid in one bill. With a bill for each day, all other bills would be hard to find.
       payDays(world, stake, paid, stake.createAt + (paid / 2) * DAY)
-      if (isHeld(stake)) freeze(world, 1, amount)
+      if (isFrozen(stake)) freeze(world, 1, amount)
       return stake
     })
     .sort((a, b) => b.createAt - a.createAt)
 })
 
-/** Those whose Brix are frozen. */
-export const heldStakes = (world: World) => stakes(world).filter(isHeld)
+/** Stakes whose Brix are frozen. */
+export const frozenStakes = (world: World) => stakes(world).filter(isFrozen)
 
-/** Joining and the return of the principal move nothing in or out, so that their bills are not the ledger's. */
+/**
+ * Bills for joining and for the return of the principal. They aren't in the ledger, because no money moves in or out.
+ */
 export const stakeBillsOf = (world: World): Bill[] =>
   stakes(world).flatMap(({ id, pledgeAmount, pledgeMethod, createAt, redeemSuccessTime, billIds }) => {
     const bill = { coinType: 1, coin: 'BRIX', amount: pledgeAmount, businessType: 40, associationId: id }

@@ -4,9 +4,9 @@ import { priceOf } from '#simulator/server/coins'
 import { endpoint, feature } from '#simulator/server/endpoint'
 import type { World } from '#simulator/server/world'
 import { earningOrderCount, frozenPartsOf } from './frozen'
-import { dailyReward, endOf, heldStakes, MATURED, packages, paidReward, RUNNING, stakes, sumOf } from './stakeBook'
+import { dailyReward, endOf, frozenStakes, MATURED, packages, paidReward, RUNNING, stakes, sumOf } from './stakeBook'
 
-/** What the user's stakes come to: sums, and the earning level. */
+/** Totals of the user's stakes, and the earning level that follows from them. */
 
 const levels = [
   { minAcquire: 0, voteWeight: 0, color: '#38BDF8', colorRgb: '56, 189, 248' },
@@ -53,11 +53,11 @@ function earnTotals(world: World): EarnTotals {
   const worth = (brix: string) => new BigNumber(brix).times(priceOf(world, 1))
   const usdt = frozenPartsOf(world, 2).financeUsdtAmount
   return {
-    allFinanceAmount: worth(sumOf(heldStakes(world)))
+    allFinanceAmount: worth(sumOf(frozenStakes(world)))
       .plus(usdt ?? 0)
       .toFixed(2, BigNumber.ROUND_DOWN),
     allInterestAmount: worth(sumOf(stakes(world), paidReward)).toFixed(2, BigNumber.ROUND_DOWN),
-    allFinanceHoldingOrders: heldStakes(world).length + earningOrderCount(world),
+    allFinanceHoldingOrders: frozenStakes(world).length + earningOrderCount(world),
   }
 }
 
@@ -66,7 +66,7 @@ export default feature({
     endpoint('POST', '/brix/pledge/current', current),
     endpoint<unknown, PledgeRewardCount>('POST', '/brix/pledge/reward/count', (world) => ({
       totalReward: sumOf(stakes(world), paidReward),
-      currentPledge: sumOf(heldStakes(world).filter(({ falsePledge }) => !falsePledge)),
+      currentPledge: sumOf(frozenStakes(world).filter(({ falsePledge }) => !falsePledge)),
       totalPledge: sumOf(stakes(world)),
     })),
     endpoint('GET', '/brix/pledge/level/info', levelInfo),

@@ -13,7 +13,7 @@ import {
   dailyReward,
   draftStake,
   endOf,
-  heldStakes,
+  frozenStakes,
   MATURED,
   packages,
   paidReward,
@@ -30,14 +30,15 @@ import {
 /** Joining, upgrading, re-investing and redeeming a stake. */
 
 const PERSONAL_QUOTA = 50_000
-const LONGEST_TERM = 3600
-const UPGRADE_INTERVAL = 3
-/** From so long a term on, a stake brings its amount as fee-free withdrawal quota. */
-const QUOTA_TERM = 360
+const MAX_TERM_DAYS = 3600
+const UPGRADE_INTERVAL_DAYS = 3
+/** Stakes with at least this term also give the user fee-free withdrawal quota. */
+const MIN_QUOTA_TERM_DAYS = 360
 
 const settlement = slice('stake settlement', () => ({ isOpen: false }))
 
-const remainingQuota = (world: World) => BigNumber.max(0, new BigNumber(PERSONAL_QUOTA).minus(sumOf(heldStakes(world))))
+const remainingQuota = (world: World) =>
+  BigNumber.max(0, new BigNumber(PERSONAL_QUOTA).minus(sumOf(frozenStakes(world))))
 
 const stakeOf = (world: World, id: Id) =>
   stakes(world).find((stake) => stake.id === String(id)) ?? refuse(100404, 'There is no such order')
@@ -59,14 +60,15 @@ function orderOf(world: World, stake: Stake): PledgeOrder {
 function checkedDraft(world: World, amount: string, { pledgeType, pledgeDay = 0 }: Omit<NewPledge, 'amount'>): Stake {
   const item = packages[pledgeType - 1] ?? refuse(100404, 'This package is not on offer')
   if (new BigNumber(amount).lt(item.pledgeLimit)) refuse(100401, `This package starts at ${item.pledgeLimit} BRIX`)
-  const isAllowed = Number.isInteger(pledgeDay) && pledgeDay > item.limitPledgeDay && pledgeDay <= LONGEST_TERM
-  if (item.customPackage && !isAllowed) refuse(100401, `The term is ${item.limitPledgeDay + 1} to ${LONGEST_TERM} days`)
+  const isAllowed = Number.isInteger(pledgeDay) && pledgeDay > item.limitPledgeDay && pledgeDay <= MAX_TERM_DAYS
+  if (item.customPackage && !isAllowed)
+    refuse(100401, `The term is ${item.limitPledgeDay + 1} to ${MAX_TERM_DAYS} days`)
   return draftStake(world, pledgeType, amount, pledgeDay)
 }
 
 function begin(world: World, stake: Stake, bringsQuota = true) {
   stakes(world).unshift(stake)
-  if (bringsQuota && stake.pledgeDays >= QUOTA_TERM)
+  if (bringsQuota && stake.pledgeDays >= MIN_QUOTA_TERM_DAYS)
     changeQuota(world, { coinType: 1, quota: stake.pledgeAmount, billType: quotaCauses.stake, associationId: stake.id })
   return stake.id
 }
@@ -90,12 +92,12 @@ function reinvest(world: World, change: PledgeChange) {
 function upgrade(world: World, change: PledgeChange) {
   const old = stakeOf(world, change.recordId)
   if (old.pledgeStatus !== RUNNING || old.falsePledge) refuse(100401, 'This order cannot be upgraded')
-  if (old.createAt + UPGRADE_INTERVAL * DAY > Date.now()) refuse(100401, 'This order is too new for an upgrade')
+  if (old.createAt + UPGRADE_INTERVAL_DAYS * DAY > Date.now()) refuse(100401, 'This order is too new for an upgrade')
   if (settlement(world).isOpen) refuse(100401, 'Rewards are being settled')
   const stake = checkedDraft(world, old.pledgeAmount, change)
   if (stake.pledgeDays <= old.pledgeDays - old.issueDays) refuse(100401, 'The new term has to outlast the order')
   Object.assign(old, { pledgeStatus: UPGRADED, updateAt: Date.now(), upgradeId: stake.id })
-  return begin(world, { ...stake, pledgeMethod: 2, originalRecordId: old.id }, old.pledgeDays < QUOTA_TERM)
+  return begin(world, { ...stake, pledgeMethod: 2, originalRecordId: old.id }, old.pledgeDays < MIN_QUOTA_TERM_DAYS)
 }
 
 function redeem(world: World, id: Id) {
@@ -118,8 +120,8 @@ export default feature({
       remainPledgeAmount: remainingQuota(world).toFixed(),
     })),
     endpoint<unknown, PledgeRule>('POST', '/brix/pledge/rule', (world) => ({
-      pledgeUpperLimitDay: LONGEST_TERM,
-      upgradeIntervalDay: UPGRADE_INTERVAL,
+      pledgeUpperLimitDay: MAX_TERM_DAYS,
+      upgradeIntervalDay: UPGRADE_INTERVAL_DAYS,
       banedTime: timeText(settlement(world).isOpen ? Date.now() + DAY / 48 : daysAgo(0, '00:00')),
       systemTime: timeText(Date.now()),
     })),

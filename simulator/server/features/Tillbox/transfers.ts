@@ -8,11 +8,11 @@ import { SWAP_AGENT, SWAP_FEE } from '#simulator/server/chainNode'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
-import { inWallet, isSavings, moveInWallet } from '../wallet'
+import { changeWalletBalance, isSavings, walletBalance } from '../wallet'
 
-/** Brix that the user has moved from Ethereum to BNB Chain, from wallet to wallet. */
+/** Transfers of Brix from Ethereum to BNB Chain, within the user's own wallets. */
 
-const SMALLEST = '50'
+const MIN_TRANSFER = '50'
 const [UNDER_WAY, COMPLETED, FAILED] = [1, 2, 3]
 
 interface Transfer extends TransferOrder {
@@ -20,7 +20,7 @@ interface Transfer extends TransferOrder {
   amount: string
 }
 
-const units = (amount: Amount) => new BigNumber(amount).shiftedBy(18).toFixed(0)
+const inSmallestUnit = (amount: Amount) => new BigNumber(amount).shiftedBy(18).toFixed(0)
 
 const order = (
   id: number,
@@ -30,8 +30,8 @@ const order = (
   fromUserAddress: string,
 ): Transfer => ({
   id: String(id),
-  amount: units(amount),
-  amountReceive: transferStatus === FAILED ? '0' : units(amount),
+  amount: inSmallestUnit(amount),
+  amountReceive: transferStatus === FAILED ? '0' : inSmallestUnit(amount),
   amountFee: String(SWAP_FEE),
   transferStatus,
   createAt,
@@ -39,7 +39,7 @@ const order = (
   fromTxHash: transactionHashOf(`transfer ${id}`),
 })
 
-/** The newest first. */
+/** Newest first. */
 const transfers = slice('transfers', ({ user }): Transfer[] =>
   user.isNew
     ? []
@@ -55,17 +55,17 @@ const transfers = slice('transfers', ({ user }): Transfer[] =>
 
 function exchange(world: World, { amount, address, contractAddress, fee }: Handlers['exchangeToken']['data']) {
   const sent = new BigNumber(amount)
-  const isCovered = sent.gte(SMALLEST) && sent.lte(inWallet(world, 1, 1, address))
+  const isCovered = sent.gte(MIN_TRANSFER) && sent.lte(walletBalance(world, 1, 1, address))
   if (!isCovered || contractAddress !== SWAP_AGENT || fee !== String(SWAP_FEE)) return false
-  moveInWallet(world, 1, sent.negated().toFixed(), 1, address)
+  changeWalletBalance(world, 1, sent.negated().toFixed(), 1, address)
   transfers(world).unshift(order(5100 + nextId(world, 'transfer'), amount, UNDER_WAY, Date.now(), address))
   return true
 }
 
-function finish(world: World, transfer: Transfer) {
+function completeTransfer(world: World, transfer: Transfer) {
   const amount = new BigNumber(transfer.amount).shiftedBy(-18).toFixed()
   transfer.transferStatus = COMPLETED
-  moveInWallet(world, 1, amount, 56, transfer.fromUserAddress)
+  changeWalletBalance(world, 1, amount, 56, transfer.fromUserAddress)
   return `${amount} BRIX have arrived on BNB Chain`
 }
 
@@ -74,7 +74,7 @@ const underWay = (world: World) => transfers(world).filter(({ transferStatus }) 
 export default feature({
   endpoints: [
     endpoint('GET', '/user/coin/transfer/addition', () => ({
-      minTransferCount: SMALLEST,
+      minTransferCount: MIN_TRANSFER,
       contractAddress: SWAP_AGENT,
     })),
     endpoint<TransferQuery>('POST', '/user/coin/transfer/orderPage', (world, { body }) =>
@@ -95,9 +95,9 @@ export default feature({
   operator: {
     'Finish an exchange between chains': (world) => {
       const oldest = underWay(world).at(-1)
-      return oldest ? finish(world, oldest) : 'No exchange is under way'
+      return oldest ? completeTransfer(world, oldest) : 'No exchange is under way'
     },
   },
 
-  daily: (world) => underWay(world).forEach((transfer) => finish(world, transfer)),
+  daily: (world) => underWay(world).forEach((transfer) => completeTransfer(world, transfer)),
 })

@@ -16,9 +16,9 @@ import { daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { changeQuota, quotaCauses, quotaLeft } from './quota'
 import { claimableAt, createRelease, releasedCoin } from './releases'
-import { moveInWallet } from '../wallet'
+import { changeWalletBalance } from '../wallet'
 
-/** Withdrawals: an order takes the money out of the balance when it is filed, and brings it back when it fails. */
+/** Withdrawals. A new order takes its money from the balance. If the order fails, the money is returned. */
 
 const status = {
   review: 0,
@@ -33,8 +33,8 @@ const status = {
 
 type Status = (typeof status)[keyof typeof status]
 
-/** What leaves the platform from this worth on, in USD, is reviewed by people. */
-const reviewedFrom = 250
+/** In USD. Withdrawals worth at least this much are reviewed by people. */
+const REVIEW_FROM_USD = 250
 
 interface Withdrawal extends WithdrawOrder {
   id: string
@@ -42,7 +42,7 @@ interface Withdrawal extends WithdrawOrder {
   amount: string
   withdrawStatus: Status
   createAt: number
-  /** What it took of the fee-free quota. */
+  /** How much of the fee-free quota it has used. */
   freeAmount: string
 }
 
@@ -51,7 +51,7 @@ const targets: WithdrawTarget[] = [
   { id: '1', toSymbolName: 'VADAv3', txRate: '0.002', minLimit: '10', maxAmount: '100000' },
 ]
 
-/** The fee rate, the smallest and the largest amount, by coin type. */
+/** Fee rate, minimum and maximum by coin type. */
 const terms: Record<number, [txRate: string, minLimit: string, maxAmount: string]> = {
   1: ['0.01', '100', '50000'],
   2: ['0.005', '10', '20000'],
@@ -60,7 +60,7 @@ const terms: Record<number, [txRate: string, minLimit: string, maxAmount: string
   5: ['0.003', '60', '30000'],
   6: ['0.003', '0.0002', '0.1'],
   7: ['0.005', '10', '5000'],
-  // Its fee was paid when it was withdrawn to be released.
+  // Free, because the fee was paid with the withdrawal whose money is released.
   [releasedCoin]: ['0', '10', '100000'],
 }
 
@@ -68,7 +68,7 @@ const termsOf = (coinType: number) => terms[coinType] ?? refuse(100201, 'This co
 
 const toPlaces = (amount: BigNumber) => amount.decimalPlaces(8, BigNumber.ROUND_DOWN)
 
-/** The fee without and with the fee-free quota, and how much of the quota that takes. */
+/** Returns the fee without and with the fee-free quota, and how much quota is used. */
 function feesOf(world: World, { coinType, amount, toCoinConfigId }: WithdrawRuleQuery, at?: number) {
   const asked = new BigNumber(amount || 0)
   const target = targets.find(({ id }) => id && id === toCoinConfigId)
@@ -99,8 +99,8 @@ interface Application {
 
 const isReleased = ({ orderType }: WithdrawOrder) => orderType === 1
 
-/** What has been signed goes to its chain; what is to be released begins to be. */
-function goOn(world: World, order: Withdrawal, at?: number) {
+/** Starts the monthly release, or sends a signed withdrawal to its chain. */
+function startPayout(world: World, order: Withdrawal, at?: number) {
   if (isReleased(order)) {
     order.withdrawStatus = status.completed
     order.releaseId = createRelease(world, order.amount, order.id, at).id
@@ -110,8 +110,8 @@ function goOn(world: World, order: Withdrawal, at?: number) {
   }
 }
 
-/** Takes the money and the quota, and enters the order: approved, or waiting for review. */
-function file(world: World, application: Application, createAt = Date.now()): Withdrawal {
+/** Creates an order, and takes its money and quota. Orders of high value must be reviewed first. */
+function createOrder(world: World, application: Application, createAt = Date.now()): Withdrawal {
   const { coinType, toCoinConfigId } = application
   const amount = new BigNumber(application.amount)
   const [, minLimit, maxAmount] = termsOf(coinType)
@@ -136,16 +136,16 @@ function file(world: World, application: Application, createAt = Date.now()): Wi
     chainName,
     userAddress: world.user.address,
     orderType: target?.id ? 1 : 0,
-    withdrawStatus: amount.times(priceOf(world, coinType)).lt(reviewedFrom) ? status.approved : status.review,
+    withdrawStatus: amount.times(priceOf(world, coinType)).lt(REVIEW_FROM_USD) ? status.approved : status.review,
     createAt,
   }
 
-  move(world, order, 'out', createAt)
+  bookOrder(world, order, 'out', createAt)
   return order
 }
 
-/** Moves an order's money and fee-free quota: out as it is filed, back when it comes to nothing. */
-function move(world: World, order: Withdrawal, way: 'out' | 'back', createAt?: number) {
+/** Books the money and the fee-free quota of an order: out for a new order, back for a failed one. */
+function bookOrder(world: World, order: Withdrawal, way: 'out' | 'back', createAt?: number) {
   const { id, coin, token, toToken, originAmount, freeAmount } = order
   const signed = (amount: string) => (way === 'out' ? `-${amount}` : amount)
   book(world, {
@@ -153,7 +153,7 @@ function move(world: World, order: Withdrawal, way: 'out' | 'back', createAt?: n
     amount: signed(originAmount),
     ...(way === 'back'
       ? { businessType: 48, description: `${token} withdrawal returned` }
-      : // Brix bills have no code for withdrawals, so that their text has to say it.
+      : // Brix has no business type for withdrawals, so the description has to say it.
         coin === 1
         ? { businessType: 9001, description: `Withdrawal as ${toToken}` }
         : { businessType: 1 }),
@@ -172,22 +172,22 @@ function move(world: World, order: Withdrawal, way: 'out' | 'back', createAt?: n
   }
 }
 
-function giveBack(world: World, order: Withdrawal, reason: Status, createAt?: number) {
+function refund(world: World, order: Withdrawal, reason: Status, createAt?: number) {
   order.withdrawStatus = reason
-  move(world, order, 'back', createAt)
+  bookOrder(world, order, 'back', createAt)
 }
 
-/** The chain has confirmed it: the coins are in the phone's wallet. */
-function complete(world: World, order: Withdrawal) {
+/** The chain has confirmed the withdrawal, so its coins arrive in the phone's wallet. */
+function completeWithdrawal(world: World, order: Withdrawal) {
   order.withdrawStatus = status.completed
-  moveInWallet(world, order.coin, order.amount)
+  changeWalletBalance(world, order.coin, order.amount)
 }
 
 type Draft = [coinType: number, amount: string, daysAgo: number, end?: Status, toCoinConfigId?: string]
 
 /**
- * Two coins that were withdrawn nearly every week, Brix mostly to be released month by month, and a few others. What had
- * been released was claimed as often: all of it, so that no amount stands here.
+ * The history: USDT and Brix nearly every week, most Brix with monthly release, and a few other coins. Claims of
+ * released money have no amount here, because they always take the whole balance.
  */
 const drafts: Draft[] = [
   [1, '1400', 780, status.completed, '1'],
@@ -223,23 +223,23 @@ const drafts: Draft[] = [
 
 function seed(world: World): Withdrawal[] {
   if (world.user.isNew) return []
-  // What the first two took, before any other record.
+  // Income for the first two withdrawals, which are older than all other records.
   book(world, { coinType: 1, amount: '2400', businessType: 20, createAt: daysAgo(790) })
   const history = [...drafts].sort((a, b) => b[2] - a[2])
   return history
     .map(([coinType, asked, days, end = status.completed, toCoinConfigId], index) => {
       const createAt = daysAgo(days, `${8 + ((index * 5) % 14)}:${10 + ((index * 7) % 50)}`)
       const amount = asked || claimableAt(world, createAt).toFixed()
-      const order = file(world, { coinType, amount, toCoinConfigId }, createAt)
-      if (end === status.completed || end === status.onChain) goOn(world, order, createAt)
+      const order = createOrder(world, { coinType, amount, toCoinConfigId }, createAt)
+      if (end === status.completed || end === status.onChain) startPayout(world, order, createAt)
       if (end === status.completed || end === status.review || end === status.approved) order.withdrawStatus = end
-      else if (end !== status.onChain) giveBack(world, order, end, createAt + HOUR)
+      else if (end !== status.onChain) refund(world, order, end, createAt + HOUR)
       return order
     })
     .reverse()
 }
 
-/** The newest first. */
+/** Newest first. */
 const withdrawals = slice('withdrawals', seed)
 
 const orderOf = (world: World, id: Id) =>
@@ -262,12 +262,12 @@ const signData = ({ id, coin, amount, chainId, userAddress }: Withdrawal): Withd
 
 function submit(world: World, application: Application): WithdrawSubmitResult {
   if (world.banned) refuse(100204, 'You can’t withdraw at the moment')
-  const order = file(world, application)
+  const order = createOrder(world, application)
   withdrawals(world).unshift(order)
   const { id, coin, orderType } = order
   const isApproved = order.withdrawStatus === status.approved
   if (!isReleased(order)) return { orderType, orderId: id, withDrawSignVo: isApproved ? signData(order) : undefined }
-  if (isApproved) goOn(world, order)
+  if (isApproved) startPayout(world, order)
   return { orderType, orderId: id, coinType: coin, withdrawStatus: order.withdrawStatus }
 }
 
@@ -276,11 +276,11 @@ function oldestInReview(world: World): Withdrawal {
   return waiting[waiting.length - 1] ?? refuse(100404, 'No withdrawal waits for review')
 }
 
-const named = ({ originAmount, token }: Withdrawal) => `${originAmount} ${token}`
+const labelOf = ({ originAmount, token }: Withdrawal) => `${originAmount} ${token}`
 
 function confirmOnChain(world: World) {
   const sent = withdrawals(world).filter(({ withdrawStatus }) => withdrawStatus === status.onChain)
-  for (const order of sent) complete(world, order)
+  for (const order of sent) completeWithdrawal(world, order)
   return sent
 }
 
@@ -306,7 +306,7 @@ export default feature({
     endpoint<Id, WithdrawSignData>('POST', '/withdraw/tx/sign/:id', (world, { id }) => {
       const order = orderOf(world, id)
       if (order.withdrawStatus !== status.approved) refuse(100205, 'This withdrawal can’t be signed')
-      if (isReleased(order)) goOn(world, order)
+      if (isReleased(order)) startPayout(world, order)
       return signData(order)
     }),
     endpoint('POST', '/chain/gas/detail/:id', (_world, { id }) => ({ gasLimit: Number(id) < 0 ? '65000' : '120000' })),
@@ -316,15 +316,15 @@ export default feature({
     'Approve the oldest withdrawal': (world) => {
       const order = oldestInReview(world)
       order.withdrawStatus = status.approved
-      return `${named(order)} can be signed on its detail page`
+      return `${labelOf(order)} can be signed on its detail page`
     },
     'Refuse the oldest withdrawal': (world) => {
       const order = oldestInReview(world)
-      giveBack(world, order, status.refused)
-      return `${named(order)} went back to the balance`
+      refund(world, order, status.refused)
+      return `${labelOf(order)} went back to the balance`
     },
     'Confirm the signed withdrawals on the chain': (world) =>
-      confirmOnChain(world).map(named).join(', ') || 'None is on its way',
+      confirmOnChain(world).map(labelOf).join(', ') || 'None is on its way',
   },
 
   daily: confirmOnChain,
@@ -333,7 +333,7 @@ export default feature({
     withdrawal: (world, data) => {
       const order = orderOf(world, (data as WithdrawSignData).nonce ?? '')
       if (order.withdrawStatus !== status.approved) return false
-      goOn(world, order)
+      startPayout(world, order)
       return true
     },
   },

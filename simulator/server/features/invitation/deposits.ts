@@ -8,7 +8,7 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { freezeForEarning, releaseFromEarning } from '../Tillbox/frozen'
 import { changeQuota, quotaCauses } from '../Tillbox/quota'
 
-/** Fixed-term earning. A deposit's USDT stays the user's, frozen, until its redemption has arrived. */
+/** Fixed-term earning. Deposited USDT stay frozen until their redemption has been credited. */
 
 const USDT = 2
 const [RUNNING, MATURED, CONFIRMING, REDEEMING, REDEEMED] = [1, 2, 3, 4, 5]
@@ -65,15 +65,15 @@ interface Deposit {
   apr: number
   duration: number
   createAt: number
-  /** When it was asked for, and how far it has come. */
+  /** When the user asked for the redemption, and its current status. */
   redemption?: { at: number; status: number }
 }
 
 const productOf = (world: World, id: unknown) =>
   products(world).find((product) => product.id === Number(id)) ?? refuse(100404, 'This product is not on offer')
 
-/** So much of a year's worth, rounded down. */
-const forDays = (yearly: BigNumber, days: number) => yearly.times(days).div(360).decimalPlaces(4, BigNumber.ROUND_DOWN)
+/** Returns the share of a yearly amount for this number of days, rounded down. */
+const proRata = (yearly: BigNumber, days: number) => yearly.times(days).div(360).decimalPlaces(4, BigNumber.ROUND_DOWN)
 
 function holdingOf({ id, portfolioId, amount, apr, duration, createAt, redemption }: Deposit) {
   const principal = new BigNumber(amount)
@@ -82,7 +82,7 @@ function holdingOf({ id, portfolioId, amount, apr, duration, createAt, redemptio
   const isEarly = holdDuration < duration
   const tier = tiers[holdDuration <= duration * tiers[0].holdLockPercent ? 0 : 1]
   const isRewardInterest = !isEarly || tier.rewardFee
-  const reward = forDays(principal.times(apr), isRewardInterest ? holdDuration : 0)
+  const reward = proRata(principal.times(apr), isRewardInterest ? holdDuration : 0)
   const redeemFeeRate = isEarly ? tier.redeemFeeRate : 0
   const fee = principal.times(redeemFeeRate)
   const income = principal.plus(reward).minus(fee).toFixed()
@@ -100,19 +100,19 @@ function holdingOf({ id, portfolioId, amount, apr, duration, createAt, redemptio
     interestEndDate,
     redeemDate: redemption?.at,
     redeemedIncomeAt: leavesAt + rule.redeemIncomeDuration * DAY,
-    interest: forDays(principal.times(apr), duration).toFixed(),
+    interest: proRata(principal.times(apr), duration).toFixed(),
     redeemInterest: reward.toFixed(),
     isRewardInterest,
     estimatedIncomeAmount: income,
     realIncomeAmount: redemption && income,
     redeemFee: fee.toFixed(),
     redeemFeeRate,
-    freeWithdrawAmount: forDays(principal, redemption && isEarly ? 0 : duration).toFixed(),
+    freeWithdrawAmount: proRata(principal, redemption && isEarly ? 0 : duration).toFixed(),
     redeemType: redemption && isEarly ? 1 : 0,
   } satisfies Api.FinanceHolding
 }
 
-/** The principal is free again; reward and fee are booked. */
+/** Unfreezes the principal, and books the reward and the fee. */
 function payOut(world: World, deposit: Deposit, createAt = Date.now()) {
   const { id, redeemInterest, redeemFee } = holdingOf(deposit)
   const bill = { coinType: USDT, associationId: id, createAt }
@@ -125,7 +125,7 @@ function payOut(world: World, deposit: Deposit, createAt = Date.now()) {
 
 type Draft = [id: number, product: number, amount: number, days: number, redeemedDays?: number, status?: number]
 
-/** 7012 and 7019 stand behind two entries of the wallet's fee-free quota. */
+/** The orders 7012 and 7019 must exist: two entries of the fee-free quota refer to them. */
 const drafts: Draft[] = [
   [7012, 302, 1200, 289, 199, REDEEMED],
   [7019, 302, 1000, 166, 76, REDEEMED],
@@ -145,7 +145,7 @@ const drafts: Draft[] = [
   [7033, 301, 50, 2],
 ]
 
-/** The newest first. */
+/** Newest first. */
 const deposits = slice('deposits', (world): Deposit[] => {
   if (world.user.isNew) return []
   const open = BigNumber.sum(...drafts.filter((draft) => draft[5] !== REDEEMED).map((draft) => draft[2]))

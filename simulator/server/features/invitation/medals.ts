@@ -1,6 +1,6 @@
 import { picture } from '#simulator/pictures'
 
-/** The pictures of the badges: an enamel plate in a golden rim. */
+/** Draws the badges: an enamel plate with a golden rim. */
 
 const shapes = {
   hexagon: 'M60 10 100 33v46L60 102 20 79V33z',
@@ -22,7 +22,7 @@ const emblems = {
 export interface Medal {
   shape: keyof typeof shapes
   emblem: keyof typeof emblems
-  /** The enamel, lit and in shadow. */
+  /** The light and the dark colour of the enamel. */
   colours: [string, string]
 }
 

@@ -14,7 +14,7 @@ const plans: Api.MemberPlan[] = [
   { id: 12, memberType: 2, recommend: true },
 ]
 
-/** `monthly` is in US dollars. */
+/** `monthly` is the price in USD. */
 const scales = [
   { id: 101, memberType: 1, scale: 20, monthly: 9 },
   { id: 102, memberType: 1, scale: 50, monthly: 18 },
@@ -32,7 +32,7 @@ const cards = [
 
 type Order = Required<Api.MemberOrder> & { expireAt: number }
 
-/** The newest first; it tells what the user has. */
+/** Newest first. The newest order decides which membership the user has. */
 const orders = slice('memberships', (world): Order[] => {
   if (world.user.isNew) return []
   const seeded = Array.from({ length: 17 }, (_, index): Order => {
@@ -50,7 +50,7 @@ const orders = slice('memberships', (world): Order[] => {
       expireAt: daysAgo(days - (isUpgrade ? 15 : 30), '20:03'),
     }
   })
-  // The newest has its bill among the opening ones.
+  // The newest order already has a bill, in `opening.ts`.
   const earlier = seeded.slice(1)
   const cost = BigNumber.sum(...earlier.map(({ payAmount }) => payAmount)).toFixed()
   book(world, { coinType: 2, amount: cost, businessType: 0, createAt: daysAgo(480) })
@@ -95,14 +95,14 @@ function packagesOf(world: World, { memberType, scaleId, coinType }: Api.Package
   })
 }
 
-function verdictOn(
+function payInfoFor(
   world: World,
   { memberType, memberScaleId, memberPackageType, payCoinType }: Api.MemberOrderRequest,
 ) {
   const wanted = scaleOf(memberType, memberScaleId)
   const card = cards.find(({ type }) => type === memberPackageType) ?? refuse(100404, 'This card is not on sale')
   const held = membershipOf(world)
-  const verdict = (payBizType: number, dollars: BigNumber, days: number, expireAt: number) => ({
+  const payInfo = (payBizType: number, dollars: BigNumber, days: number, expireAt: number) => ({
     memberType,
     memberScaleId,
     memberPackageType,
@@ -117,15 +117,15 @@ function verdictOn(
   if (!held || held.id === wanted.id) {
     const days = card.months * 30
     const price = new BigNumber(wanted.monthly).times(card.months).times(card.discount)
-    return verdict(held ? 2 : 1, price, days, (held?.endTime ?? Date.now()) + days * DAY)
+    return payInfo(held ? 2 : 1, price, days, (held?.endTime ?? Date.now()) + days * DAY)
   }
-  if (memberType < held.memberType || wanted.scale < held.scale) return verdict(0, new BigNumber(0), 0, held.endTime)
+  if (memberType < held.memberType || wanted.scale < held.scale) return payInfo(0, new BigNumber(0), 0, held.endTime)
   const daysLeft = Math.ceil((held.endTime - Date.now()) / DAY)
-  return verdict(3, new BigNumber(wanted.monthly - held.monthly).times(daysLeft).div(30), daysLeft, held.endTime)
+  return payInfo(3, new BigNumber(wanted.monthly - held.monthly).times(daysLeft).div(30), daysLeft, held.endTime)
 }
 
 function createOrder(world: World, request: Api.MemberOrderRequest) {
-  const { payBizType, payAmount, payCoinType: coinType, memberType, scale, days, expireAt } = verdictOn(world, request)
+  const { payBizType, payAmount, payCoinType: coinType, memberType, scale, days, expireAt } = payInfoFor(world, request)
   if (payBizType === 0) refuse(100401, 'A smaller plan can be bought once the current one has ended')
   const id = `7${nextId(world, 'membership')}`
   const { createAt } = book(world, { ...BILL, coinType, amount: `-${payAmount}`, associationId: id })
@@ -162,7 +162,7 @@ export default feature({
     endpoint<Api.MemberOrderRequest, Api.MemberPayInfo>(
       'POST',
       '/conference/member/order/pay/info',
-      (world, { body }) => verdictOn(world, body),
+      (world, { body }) => payInfoFor(world, body),
     ),
     endpoint<Api.MemberOrderRequest>('POST', '/conference/member/order/create', (world, { body }) =>
       createOrder(world, body),

@@ -7,11 +7,11 @@ import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { book } from '#simulator/server/ledger'
 import { DAY, daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
-import { addInvitee, binding, invitees, type Invitee } from '../inviter'
+import { addInvitee, invitees, inviterBinding, type Invitee } from '../inviter'
 
-/** What invitees bring the user: rebates, the partner level, a place in the ranking. */
+/** What invitees bring the user: rebates, the partner level, and a place in the ranking. */
 
-/** In Brix: an invitee whose rebates reach this is active. */
+/** In Brix. Invitees whose rebates reach this amount count as active. */
 const ACTIVE_AMOUNT = 5
 
 interface Rebate {
@@ -38,7 +38,7 @@ function pay(world: World, claimed: Rebate[], createAt?: number) {
   })
 }
 
-/** The newest first. */
+/** Newest first. */
 const rebates = slice('rebates', (world): Rebate[] => {
   const seeded = invitees(world)
     .flatMap(({ userId, createAt: joined, invited }, index) => {
@@ -65,7 +65,7 @@ const partner = slice('partner', (world) => ({ level: world.user.isNew ? 1 : 2, 
 
 const rebatesFrom = (world: World, userId: string) => rebates(world).filter((rebate) => rebate.userId === userId)
 const claimable = (world: World) => rebates(world).filter(({ settlementAt, claimed }) => settlementAt && !claimed)
-const waiting = (world: World) => rebates(world).filter(({ settlementAt }) => !settlementAt)
+const unsettled = (world: World) => rebates(world).filter(({ settlementAt }) => !settlementAt)
 
 function activeTimeOf(world: World, { userId }: Invitee) {
   const own = rebatesFrom(world, userId).reverse()
@@ -101,7 +101,7 @@ const rebateRow = ({ id, userId, rebateType, amount, createAt, settlementAt }: R
 })
 
 function inviteInfo(world: World): Api.InviteInfo {
-  const { inviterId, createAt } = binding(world)
+  const { inviterId, createAt } = inviterBinding(world)
   const inviter = inviterId ? personOf(inviterId) : undefined
   return {
     inviterUserId: inviterId ?? '',
@@ -196,8 +196,8 @@ export default feature({
     endpoint<unknown, Api.RebateSummary>('POST', '/partner/rebate/reward', (world) => ({
       rebateAmount: sum(rebates(world)).toFixed(),
       utAmount: sum(rebates(world)).times(priceOf(world, 1)).toFixed(),
-      waitSettlementCount: waiting(world).length,
-      waitSettlementAmount: sum(waiting(world)).toFixed(),
+      waitSettlementCount: unsettled(world).length,
+      waitSettlementAmount: sum(unsettled(world)).toFixed(),
     })),
     endpoint<PageQuery & Api.RebateQuery, PageResult<Api.RebateRecord>>(
       'POST',
@@ -236,7 +236,7 @@ export default feature({
   },
 
   daily(world) {
-    for (const rebate of waiting(world)) rebate.settlementAt = Date.now()
+    for (const rebate of unsettled(world)) rebate.settlementAt = Date.now()
     if (partner(world).endsAt < Date.now()) partner(world).endsAt = daysAgo(-90, '23:59')
   },
 })

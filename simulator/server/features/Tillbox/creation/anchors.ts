@@ -17,7 +17,7 @@ import { daysAgo } from '#simulator/server/time'
 import { slice, type World } from '#simulator/server/world'
 import { agency, fans, inTurn, landscape, tippingIcon } from './catalogue'
 
-/** An anchor's broadcasts with their audiences, and the contracts with agencies. */
+/** The live broadcasts of an anchor with their audiences, and the anchor's contracts with agencies. */
 
 type Broadcast = LiveRoomRecord & LiveRoomSummary & LiveRoomData
 
@@ -41,7 +41,7 @@ function broadcast(index: number): Broadcast {
     roomBg: landscape(260 + index * 47),
     startTime,
     createAt: startTime,
-    // The third was cut off before it could end.
+    // The third broadcast was cut off, so it has no end.
     stopTime: index === 2 ? undefined : startTime + (95 + ((index * 13) % 50)) * 60_000,
     roomMaxOnline: Math.round(viewers / 3),
     roomMaxJoiner: viewers,
@@ -79,7 +79,7 @@ const audienceOf = ({ giftSenders }: Broadcast): LiveAudienceRow[] =>
 
 const AGENCIES = [agency.mcnName, 'Blue Harbour Talent', 'Formosa Live Entertainment and Culture']
 
-/** One in effect, and before it a row of short ones that ended in every way. */
+/** The contract at index 0 is in effect. The earlier ones were short, and ended in different ways. */
 function contract(index: number): McnContract {
   const mcnName = inTurn(AGENCIES, index)
   const start = 150 + index * 70
@@ -103,7 +103,7 @@ const contracts = slice('agency contracts', ({ user }) =>
 )
 const inEffect = (world: World) => contracts(world).filter(({ contractStatus }) => contractStatus === 1)
 
-/** For 30 days after a contract has ended, no new agency can be signed. */
+/** After a contract has ended, the user can't sign with a new agency for 30 days. */
 function contractInfo(world: World): McnContractInfo {
   const lastEnd = Math.max(0, ...contracts(world).map(({ terminateTime }) => Number(terminateTime ?? 0)))
   const lockExpireAt = dayjs(lastEnd).add(30, 'day').valueOf()

@@ -1,11 +1,11 @@
 import { contacts, personOf } from '#simulator/people'
 import { coinPicture, picture } from '#simulator/pictures'
 
-/** What is the same for every creator: the gifts that can be given, the levels, and those who give. */
+/** Data that is the same for all creators: the gifts on offer, the levels, and the users who send gifts. */
 
 export const coinTypes = { giftEnvelope: -1, envelope: 0, brix: 1, usdt: 2 } as const
 
-/** USDT for an envelope of either kind. */
+/** In USDT. The same for both kinds of envelopes. */
 export const ENVELOPE_PRICE = '0.1'
 
 const gift = (giftName: string, giftNameEn: string, dollars: number, drawing: string) => ({
@@ -93,17 +93,17 @@ export const tippingIcon = `data:image/svg+xml,${encodeURIComponent(
     '<path d="m11 4 2 4 4 .5-3 3 .8 4.500L11 14l-3.8 2L8 11.500l-3-3L9 8z" fill="#ffdb99"/></svg>',
 )}`
 
-/** Hills under a sun: a cover, or a picture in a text. */
+/** Hills and a sun, for covers and pictures in texts. */
 export const landscape = (hue: number) =>
   picture(
     `<rect width="40" height="40" fill="hsl(${hue} 80% 80%)"/><circle cx="28" cy="12" r="5" fill="#fff7d6"/>` +
       `<path d="m0 30 12-15 16 25H0z" fill="hsl(${hue} 45% 48%)"/><path d="m10 40 19-17 11 9v8z" fill="hsl(${hue} 50% 32%)"/>`,
   )
 
-/** The user's contacts, and after them strangers. */
+/** The users who send gifts: the contacts first, then strangers. */
 export const fans = Array.from({ length: 34 }, (_, index) => contacts[index] ?? personOf(10200000 + index * 137))
 
 export const agency = { mcnId: '301', mcnName: 'Starlight Media' }
 
-/** The entries in turn, over and over. */
+/** Returns the entry at `index`. After the last entry, it starts over. */
 export const inTurn = <Entry>(entries: readonly Entry[], index: number) => entries[index % entries.length]

@@ -51,7 +51,9 @@ function givers(world: World) {
   )
 }
 
-/** The user stands among the others by the orders of the last seven days. `shift` gives each board its own order. */
+/**
+ * Ranks the user among others by the gifts of the last seven days. `shift` gives each leaderboard a different order.
+ */
 function weekRank({ user }: World, orders: GiftOrder[], shift: number): WeekRank {
   const others = [...fans.slice(shift, 8), ...fans.slice(0, shift), ...fans.slice(8, 19)]
   const popularityScore = popularityOf(orders.filter(({ createTime }) => dayjs().diff(createTime, 'day') < 7))

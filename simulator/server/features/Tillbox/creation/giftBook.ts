@@ -15,18 +15,21 @@ import { daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { agency, coinTypes, ENVELOPE_PRICE, fans, gifts, inTurn, levels } from './catalogue'
 
-/** Every gift that the user got or gave, and what became of the gift envelopes. All totals are counted from here. */
+/**
+ * All gifts that the user has received or sent, and the exchanges of gift envelopes. All totals are calculated from
+ * these records.
+ */
 
 const businessTypes = { meetingTicket: 57, giftSent: 66, exchanged: 67, giftReceived: 68, leaderboard: 69 }
 
-export const LEAST_EXCHANGE = 10
+export const MIN_EXCHANGE = 10
 const FEE_RATES: Record<number, string> = { [coinTypes.brix]: '0', [coinTypes.usdt]: '0.025' }
 
-/** A received gift is an order and an income at once. */
+/** Pages request a received gift as an order and as income, so it has the fields of both. */
 type Received = GiftOrder & GiftIncomeBill & { senderUserId: string; dollars: string }
 
 interface GiftBook {
-  /** Each with the newest first. */
+  /** All lists: newest first. */
   received: Received[]
   sent: GiftOrder[]
   commissions: ConnectionCommission[]
@@ -34,7 +37,7 @@ interface GiftBook {
   offersUsdt: boolean
 }
 
-const down = (amount: BigNumber) => amount.decimalPlaces(4, BigNumber.ROUND_DOWN).toFixed()
+const roundDown = (amount: BigNumber) => amount.decimalPlaces(4, BigNumber.ROUND_DOWN).toFixed()
 
 const dollarsFor = (world: World, coinType: number) => (coinType > 0 ? priceOf(world, coinType) : ENVELOPE_PRICE)
 
@@ -51,7 +54,7 @@ export const giftIncome = ({ received }: GiftBook) => sum(received.map((gift) =>
 export const levelOf = (own: GiftBook) =>
   levels.find(({ endRange }) => giftIncome(own).lt(endRange ?? Infinity)) ?? levels[0]
 
-/** The gift with this number in the long row of gifts: kinds, scenes and quantities take turns. */
+/** Returns the data of the gift at `index`. Kinds, quantities and occasions alternate. */
 function giftAt(index: number, createTime: number) {
   const { dollars, ...gift } = inTurn(gifts, index)
   const giftQuantity = inTurn([1, 3, 1, 2], index >> 1)
@@ -82,8 +85,8 @@ export function receiveGift(world: World, own: GiftBook, sender: Person, createA
     createAt,
     senderUserId: sender.uid,
     dollars: dollars.toFixed(),
-    amount: down(amount),
-    receivedAmount: down(amount.times(byAgency ? 0.9 : 1)),
+    amount: roundDown(amount),
+    receivedAmount: roundDown(amount.times(byAgency ? 0.9 : 1)),
     receivedCoinType: coinType,
   }
   own.received.unshift(gift)
@@ -106,7 +109,7 @@ function sendGift(world: World, own: GiftBook, createAt: number) {
   const receivers = fans.slice(index % 4, (index % 4) + (index % 5 ? 1 : 4))
   const payCoinType = index % 4 ? coinTypes.envelope : coinTypes.brix
   const payCoinRate = dollarsFor(world, payCoinType)
-  const payAmount = down(worth.times(receivers.length).div(payCoinRate))
+  const payAmount = roundDown(worth.times(receivers.length).div(payCoinRate))
   const giftOrderId = String(nextId(world, 'gift sent'))
   const userInfos = receivers.map(({ uid, nickname }) => ({ userId: uid, displayName: nickname }))
   own.sent.unshift({ ...order, giftOrderId, payAmount, payCoinType, payCoinRate, userInfos })
@@ -127,7 +130,7 @@ function earnCommission(world: World, own: GiftBook, createAt: number) {
   const { worth, order } = giftAt(index, createAt)
   const coinType = index % 4 === 1 ? coinTypes.brix : coinTypes.giftEnvelope
   const [sender, viewer] = [inTurn(fans, index % 8), inTurn(fans, (index + 3) % 8)]
-  const commissionAmount = down(worth.times(0.1).div(dollarsFor(world, coinType)))
+  const commissionAmount = roundDown(worth.times(0.1).div(dollarsFor(world, coinType)))
   own.commissions.unshift({
     id: String(nextId(world, 'link-up commission')),
     commissionAmount,
@@ -149,13 +152,16 @@ export const envelopePriceIn = (world: World, coinType: number) =>
 
 export function quote(world: World, quantity: Amount, coinType: number) {
   const gross = envelopePriceIn(world, coinType).times(quantity)
-  return { receiveAmount: down(gross.minus(gross.times(FEE_RATES[coinType]))), feeRate: Number(FEE_RATES[coinType]) }
+  return {
+    receiveAmount: roundDown(gross.minus(gross.times(FEE_RATES[coinType]))),
+    feeRate: Number(FEE_RATES[coinType]),
+  }
 }
 
 export function exchange(world: World, own: GiftBook, quantity: Amount, coinType: number, createAt = Date.now()) {
   const isUsdt = coinType === coinTypes.usdt
   if (isUsdt ? !own.offersUsdt : coinType !== coinTypes.brix) refuse(270001, 'This coin is not offered at the moment')
-  if (!new BigNumber(quantity).gte(LEAST_EXCHANGE)) refuse(270002, `Exchange at least ${LEAST_EXCHANGE} gift envelopes`)
+  if (!new BigNumber(quantity).gte(MIN_EXCHANGE)) refuse(270002, `Exchange at least ${MIN_EXCHANGE} gift envelopes`)
   if (envelopesLeft(own).lt(quantity)) refuse(270003, 'You have too few gift envelopes')
   const { receiveAmount, feeRate } = quote(world, quantity, coinType)
   const order: GiftEnvelopeExchangeOrder = {
@@ -166,8 +172,8 @@ export function exchange(world: World, own: GiftBook, quantity: Amount, coinType
     originAmount: new BigNumber(quantity).toFixed(),
     createAt,
     feeRate,
-    brixRate: down(envelopePriceIn(world, coinTypes.brix)),
-    urate: down(envelopePriceIn(world, coinTypes.usdt)),
+    brixRate: roundDown(envelopePriceIn(world, coinTypes.brix)),
+    urate: roundDown(envelopePriceIn(world, coinTypes.usdt)),
   }
   own.exchanges.unshift(order)
   book(world, {
@@ -181,7 +187,7 @@ export function exchange(world: World, own: GiftBook, quantity: Amount, coinType
   return order
 }
 
-/** Income that only the wallet's bills know. */
+/** Books income that appears only in the wallet's bills. */
 function bookRewards(world: World) {
   const boards = ['Popularity list', 'Top gifters', 'Group leaderboard', 'Weekly prize pool']
   for (let index = 0; index < 6; index++) {

@@ -10,15 +10,15 @@ import {
   envelopesLeft,
   exchange,
   giftBook,
-  LEAST_EXCHANGE,
+  MIN_EXCHANGE,
   quote,
   receivedIn,
   receiveGift,
 } from './giftBook'
 
-/** Gift orders, the income from them, and the exchange of gift envelopes. */
+/** Gift orders, the income from gifts, and the exchange of gift envelopes. */
 
-const list = <Row>(path: string, rowsOf: (world: World) => Row[], coinOf: (row: Row) => number | undefined) =>
+const listEndpoint = <Row>(path: string, rowsOf: (world: World) => Row[], coinOf: (row: Row) => number | undefined) =>
   endpoint<CoinQuery>('POST', path, (world, { body }) =>
     paged(
       rowsOf(world).filter((row) => body.coinType === '' || coinOf(row) === body.coinType),
@@ -26,7 +26,7 @@ const list = <Row>(path: string, rowsOf: (world: World) => Row[], coinOf: (row: 
     ),
   )
 
-const detail = <Row>(
+const detailEndpoint = <Row>(
   method: 'GET' | 'POST',
   path: string,
   rowsOf: (world: World) => Row[],
@@ -51,17 +51,17 @@ export const popularityOf = (orders: { popularityScore?: number }[]) =>
 
 export default feature({
   endpoints: [
-    list('/creation/center/user/gift/bills', received, (row) => row.receivedCoinType),
-    list('/gift/my/received/orders', received, (row) => row.receivedCoinType),
-    list('/gift/my/send/orders', sent, (row) => row.payCoinType),
-    list('/gift/my/connection/commission', commissions, (row) => row.coinType),
-    list('/user/git/envelope/page', exchanges, (row) => row.coinType),
+    listEndpoint('/creation/center/user/gift/bills', received, (row) => row.receivedCoinType),
+    listEndpoint('/gift/my/received/orders', received, (row) => row.receivedCoinType),
+    listEndpoint('/gift/my/send/orders', sent, (row) => row.payCoinType),
+    listEndpoint('/gift/my/connection/commission', commissions, (row) => row.coinType),
+    listEndpoint('/user/git/envelope/page', exchanges, (row) => row.coinType),
 
-    detail('GET', '/creation/center/user/gift/bill/:id', received, (row) => row.id),
-    detail('GET', '/gift/received/detail/:id', received, (row) => row.giftOrderDetailId),
-    detail('GET', '/gift/send/detail/:id', sent, (row) => row.giftOrderId),
-    detail('GET', '/gift/connection/commission/:id', commissions, (row) => row.id),
-    detail('POST', '/user/git/envelope/detail/:id', exchanges, (row) => row.id),
+    detailEndpoint('GET', '/creation/center/user/gift/bill/:id', received, (row) => row.id),
+    detailEndpoint('GET', '/gift/received/detail/:id', received, (row) => row.giftOrderDetailId),
+    detailEndpoint('GET', '/gift/send/detail/:id', sent, (row) => row.giftOrderId),
+    detailEndpoint('GET', '/gift/connection/commission/:id', commissions, (row) => row.id),
+    detailEndpoint('POST', '/user/git/envelope/detail/:id', exchanges, (row) => row.id),
 
     endpoint<unknown, GiftSummary>('GET', '/gift/my/received', (world) => ({
       totalPopularity: popularityOf(received(world)),
@@ -76,7 +76,7 @@ export default feature({
 
     endpoint<unknown, GiftEnvelopeInfo>('POST', '/user/git/envelope/info', (world) => ({
       balance: envelopesLeft(giftBook(world)).toFixed(),
-      min: LEAST_EXCHANGE,
+      min: MIN_EXCHANGE,
       giftYaroPrice4Brix: envelopePriceIn(world, coinTypes.brix).toFixed(),
       giftYaroPrice4U: envelopePriceIn(world, coinTypes.usdt).toFixed(),
       supportCoinTypes: giftBook(world).offersUsdt ? ['1', '2'] : ['1'],

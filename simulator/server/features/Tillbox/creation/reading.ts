@@ -6,7 +6,7 @@ import { daysAgo } from '#simulator/server/time'
 import { slice, type World } from '#simulator/server/world'
 import { fans, landscape } from './catalogue'
 
-/** Announcements, column articles, and a translator that knows just these articles. */
+/** Announcements, column articles, and a translator that knows only the sentences of these articles. */
 
 const announcements = slice('announcements', (): Announcement[] => [
   {
@@ -22,7 +22,7 @@ const announcements = slice('announcements', (): Announcement[] => [
   },
 ])
 
-/** Each text in English, Spanish and Chinese. */
+/** Each sentence in English, Spanish and Chinese. */
 const TEXTS = [
   ['Three days in the tea mountains', 'Tres días en las montañas del té', '茶山三日'],
   [
@@ -67,7 +67,7 @@ const column = slice('column', ({ user }) => ({
     article('1002', user, []),
     article('1003', contacts[2], []),
   ],
-  /** Which of the translations the reader has chosen. */
+  /** The language of translations: 1 = Spanish, 2 = Chinese. */
   language: 1,
 }))
 
