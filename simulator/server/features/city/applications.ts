@@ -3,7 +3,7 @@ import type { Id, PageQuery } from '#common/server/records'
 import { priceOf } from '#simulator/server/coins'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import type { World } from '#simulator/server/world'
-import { BRIX_DISCOUNT, checkTerms, inBrix, pay } from './orders'
+import { BRIX_PRICE_SHARE, checkTerms, inBrix, pay } from './orders'
 import {
   cities,
   cityTypes,
@@ -18,7 +18,7 @@ import {
   type City,
 } from './records'
 
-/** Applying for a City, its review, and opening it. */
+/** Applying for a City, its review, and the payment that opens it. */
 
 const APPLICATION_LIMIT = 9
 const OPENING_USDT = '100'
@@ -36,7 +36,7 @@ const languages = [
   { symbol: 'ms', language: 'Bahasa Melayu' },
 ]
 
-const bearerOf = (world: World, name: string) =>
+const cityByName = (world: World, name: string) =>
   cities(world).find(({ cityName }) => cityName.toLowerCase() === name.trim().toLowerCase())
 
 function applicationOf(city: City): CityApplication {
@@ -55,7 +55,7 @@ function applicationOf(city: City): CityApplication {
 function checkedProfile(world: World, { id, logo, cityName, cityIntro, cityLanguageList }: CityProfile) {
   if (!cityName?.trim() || cityName.length > 16) refuse(160004, 'The name must have 1 to 16 characters')
   if (!cityIntro?.trim()) refuse(160005, 'Please write an introduction')
-  if ((bearerOf(world, cityName)?.id ?? Number(id)) !== Number(id)) refuse(160006, 'The name has been registered')
+  if ((cityByName(world, cityName)?.id ?? Number(id)) !== Number(id)) refuse(160006, 'The name has been registered')
   const entries = cityLanguageList.map(({ languageSymbol, cityName, cityIntro }) => ({
     languageSymbol,
     cityName,
@@ -89,7 +89,7 @@ function quoteFor(world: World, { cityName, logo, cityStatus, cityOpen }: City) 
     logo,
     usdtPrice: OPENING_USDT,
     brixPrice: inBrix(world, OPENING_USDT),
-    discount: BRIX_DISCOUNT,
+    discount: BRIX_PRICE_SHARE,
     exchangeRate: priceOf(world, 1),
     freeOpen: !myCities(world).some((city) => city.cityOpen),
   } satisfies CityOpenPrice
@@ -102,7 +102,7 @@ function review(world: World, cityStatus: number) {
   return city.cityName
 }
 
-type OfCity = { cityId: Id }
+type CityRequest = { cityId: Id }
 
 export default feature({
   endpoints: [
@@ -111,7 +111,7 @@ export default feature({
     endpoint('POST', '/navigation/city/type', () => cityTypes.map((itemType) => ({ itemType, itemTitle: itemType }))),
     endpoint('GET', '/city/cityApplyLimit', () => APPLICATION_LIMIT),
     endpoint<{ cityName: string }>('POST', '/city/checkCityName', (world, { body }) =>
-      Boolean(bearerOf(world, body.cityName)),
+      Boolean(cityByName(world, body.cityName)),
     ),
     endpoint<PageQuery & { cityStatus?: number }>('POST', '/city/cityPage', (world, { body }) =>
       paged(
@@ -121,17 +121,17 @@ export default feature({
         body,
       ),
     ),
-    endpoint<OfCity>('POST', '/city/getCity', (world, { body }) => applicationOf(myCity(world, body.cityId))),
+    endpoint<CityRequest>('POST', '/city/getCity', (world, { body }) => applicationOf(myCity(world, body.cityId))),
     endpoint<CityApplication>('POST', '/city/save', (world, { body }) => applicationOf(save(world, body))),
     endpoint<CityApplication>('POST', '/city/commit', (world, { body }) =>
       applicationOf(Object.assign(save(world, body), { cityStatus: status.inReview, commitAt: Date.now() })),
     ),
-    endpoint<OfCity>('POST', '/city/cancelCommit', (world, { body }) => {
+    endpoint<CityRequest>('POST', '/city/cancelCommit', (world, { body }) => {
       const city = myCity(world, body.cityId)
       if (city.cityStatus !== status.inReview) refuse(160011, 'This application is not in review')
       Object.assign(city, { cityStatus: status.draft, commitAt: undefined })
     }),
-    endpoint<OfCity>('POST', '/city/openCity', (world, { body }) => quoteFor(world, myCity(world, body.cityId))),
+    endpoint<CityRequest>('POST', '/city/openCity', (world, { body }) => quoteFor(world, myCity(world, body.cityId))),
     endpoint<OpeningPayment>('POST', '/city/confirmPayment', (world, { body }) => {
       const city = myCity(world, body.cityId)
       const { freeOpen, brixPrice, usdtPrice } = quoteFor(world, city)

@@ -11,7 +11,7 @@ import { slotsOf } from './groups'
 import { cities, cityOf, isListed, myOpenCity, newMedia, rowOf, type City } from './records'
 import { linksOf } from './tokens'
 
-/** The life of an open City: the square, followers, rights and media. */
+/** Open Cities: their list on the square, followers, rights and media. */
 
 const mediaColours: Record<string, string> = {
   Github: '#334155',
@@ -31,7 +31,7 @@ const shownCount = (city: City) => city.media.filter(({ mediaShow }) => mediaSho
 const mediaOf = (city: City, id: Id) =>
   city.media.find((one) => one.id === Number(id)) ?? refuse(160030, 'There is no such link')
 
-type OfCity = { cityId: Id }
+type CityRequest = { cityId: Id }
 
 export default feature({
   endpoints: [
@@ -48,11 +48,11 @@ export default feature({
         .filter(({ followers }) => followers.includes(world.user.uid))
         .map(rowOf),
     ),
-    endpoint<OfCity>('POST', '/city/square/cancelFocusCity', (world, { body }) => {
+    endpoint<CityRequest>('POST', '/city/square/cancelFocusCity', (world, { body }) => {
       const city = cityOf(world, body.cityId)
       city.followers = city.followers.filter((uid) => uid !== world.user.uid)
     }),
-    endpoint<OfCity, CityIntro>('POST', '/city/home/cityIntro', (world, { body }) => {
+    endpoint<CityRequest, CityIntro>('POST', '/city/home/cityIntro', (world, { body }) => {
       const { cityName, logo, cityCode, cityIntro, userId, followers } = cityOf(world, body.cityId)
       return {
         cityName,
@@ -64,7 +64,7 @@ export default feature({
         isManager: false,
       }
     }),
-    endpoint<OfCity, CityEquity>('POST', '/city/home/cityEquity', (world, { body }) => {
+    endpoint<CityRequest, CityEquity>('POST', '/city/home/cityEquity', (world, { body }) => {
       const city = cityOf(world, body.cityId)
       return {
         ...slotsOf(world, city),
@@ -75,7 +75,7 @@ export default feature({
       }
     }),
 
-    endpoint<PageQuery & OfCity>('POST', '/city/home/cityFocusPage', (world, { body }) =>
+    endpoint<PageQuery & CityRequest>('POST', '/city/home/cityFocusPage', (world, { body }) =>
       paged(
         cityOf(world, body.cityId).followers.map((userId) => ({ userId, focusStatus: focusStatus(world, userId) })),
         body,
@@ -85,7 +85,7 @@ export default feature({
     endpoint('POST', '/city/mediaTypes', () =>
       Object.keys(mediaColours).map((mediaType) => ({ mediaType, mediaTitle: mediaType })),
     ),
-    endpoint<OfCity, CityMediaLink[]>('POST', '/city/home/mediaDetails', (world, { body }) => {
+    endpoint<CityRequest, CityMediaLink[]>('POST', '/city/home/mediaDetails', (world, { body }) => {
       const { id: cityId, media } = cityOf(world, body.cityId)
       return media.map((link) => ({
         ...link,
@@ -93,14 +93,18 @@ export default feature({
         logo: coinPicture(mediaColours[link.mediaType], letterMark(link.mediaType)),
       }))
     }),
-    endpoint<OfCity & { mediaId: Id; switchFlag: boolean }>('POST', '/city/home/switchCityMedia', (world, { body }) => {
-      const city = myOpenCity(world, body.cityId)
-      const link = mediaOf(city, body.mediaId)
-      if (body.switchFlag && !link.mediaShow && shownCount(city) >= city.quota.media) {
-        refuse(160032, `The City can show at most ${city.quota.media} links`)
-      }
-      link.mediaShow = body.switchFlag
-    }),
+    endpoint<CityRequest & { mediaId: Id; switchFlag: boolean }>(
+      'POST',
+      '/city/home/switchCityMedia',
+      (world, { body }) => {
+        const city = myOpenCity(world, body.cityId)
+        const link = mediaOf(city, body.mediaId)
+        if (body.switchFlag && !link.mediaShow && shownCount(city) >= city.quota.media) {
+          refuse(160032, `The City can show at most ${city.quota.media} links`)
+        }
+        link.mediaShow = body.switchFlag
+      },
+    ),
     endpoint<MediaForm>('POST', '/city/home/bingCityMedia', (world, { body: { id, cityId, mediaType, mediaUrl } }) => {
       const city = myOpenCity(world, cityId)
       if (!(mediaType in mediaColours) || !/^https?:\/\/\S+$/i.test(mediaUrl)) refuse(160033, 'This is no valid link')

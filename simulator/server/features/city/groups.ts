@@ -8,17 +8,17 @@ import { endpoint, feature, refuse } from '#simulator/server/endpoint'
 import { balanceOf } from '#simulator/server/ledger'
 import { daysAgo } from '#simulator/server/time'
 import { slice, type World } from '#simulator/server/world'
-import { BRIX_DISCOUNT, checkTerms, inBrix, pay } from './orders'
+import { BRIX_PRICE_SHARE, checkTerms, inBrix, pay } from './orders'
 import { cityOf, myOpenCity, type City } from './records'
 
-/** Group chats in Cities, and the slots that they take. */
+/** Group chats in Cities, and the slots that they need. */
 
 export interface Chat {
   groupId: string
-  /** What the user is there. */
+  /** The user's role in the group. Undefined if the user isn't a member. */
   role?: 'owner' | 'manager' | 'member'
   cityId?: number
-  /** When it came into its City. */
+  /** When it joined its City. */
   settledAt?: number
 }
 
@@ -98,7 +98,7 @@ export default feature({
       superUsdtUnit: SLOT_USDT.super,
       normalBrixUnit: inBrix(world, SLOT_USDT.normal),
       superBrixUnit: inBrix(world, SLOT_USDT.super),
-      discount: BRIX_DISCOUNT,
+      discount: BRIX_PRICE_SHARE,
       exchangeRate: priceOf(world, 1),
       brixBalance: balanceOf(world, 1).balance,
       usdtBalance: balanceOf(world, 2).balance,
@@ -108,7 +108,7 @@ export default feature({
       const city = myOpenCity(world, body.cityId)
       if (!Number.isInteger(upgradeCount) || upgradeCount < 1) refuse(160017, 'Please choose at least one slot')
       const type = orderType === 2 ? 'normal' : 'super'
-      // The Brix price is quoted with its discount taken off.
+      // The quoted Brix price already includes the discount.
       const price = coinType === 1 ? inBrix(world, SLOT_USDT[type]) : SLOT_USDT[type]
       checkTerms(world, body, body.price === price)
       const id = pay(world, {

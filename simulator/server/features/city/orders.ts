@@ -9,7 +9,7 @@ import { book } from '#simulator/server/ledger'
 import { daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** What the user has paid for Cities and their groups. */
+/** The user's payments for Cities and their groups. */
 
 interface Order extends CityOrder {
   orderType: number
@@ -21,22 +21,34 @@ interface Order extends CityOrder {
 type Purchase = Omit<Order, 'id' | 'payTime'> & { payTime?: number }
 
 const CITY_BUSINESS = 30
-const names = ['', 'City opened', 'Regular group slots', 'Super group slots', 'Group upgrade', 'Super group upgrade']
+const descriptions = [
+  '',
+  'City opened',
+  'Regular group slots',
+  'Super group slots',
+  'Group upgrade',
+  'Super group upgrade',
+]
 
-/** The share of the price that is paid in Brix. */
-export const BRIX_DISCOUNT = '0.9'
+/** Payments in Brix cost this share of the full price. */
+export const BRIX_PRICE_SHARE = '0.9'
 
-function file(world: World, { payTime = Date.now(), ...purchase }: Purchase): Order {
+function createOrder(world: World, { payTime = Date.now(), ...purchase }: Purchase): Order {
   const id = `CO${260000 + nextId(world, 'city order')}`
   const { coinType, amount, orderType } = purchase
   if (new BigNumber(amount).gt(0)) {
-    const bill = { businessType: CITY_BUSINESS, description: names[orderType], associationId: id, createAt: payTime }
+    const bill = {
+      businessType: CITY_BUSINESS,
+      description: descriptions[orderType],
+      associationId: id,
+      createAt: payTime,
+    }
     book(world, { coinType, amount: `-${amount}`, ...bill })
   }
   return { id, payTime, ...purchase }
 }
 
-/** When the user last bought single days for a group, the newest first. */
+/** The times at which the user bought single days for a group, newest first. */
 export const dayPurchases = () => Array.from({ length: 17 }, (_, index) => Date.now() - (index * 3 + 1) * HOUR)
 
 const orders = slice('city orders', (world): Order[] => {
@@ -59,24 +71,24 @@ const orders = slice('city orders', (world): Order[] => {
     const spent = BigNumber.sum(...history.filter((one) => one.coinType === coinType).map(({ amount }) => amount))
     book(world, { coinType, amount: spent.toFixed(), businessType: 0, createAt: daysAgo(169, '08:30') })
   }
-  return history.map((purchase) => file(world, purchase))
+  return history.map((purchase) => createOrder(world, purchase))
 })
 
-/** Takes the money, or refuses, and gives the order's id. */
+/** Takes the money and returns the id of the order. Refuses if the balance is too small. */
 export function pay(world: World, purchase: Purchase) {
-  const order = file(world, purchase)
+  const order = createOrder(world, purchase)
   orders(world).push(order)
   return order.id
 }
 
-/** What so many USDT cost in Brix now, less the discount. */
+/** Converts a price from USDT to Brix, with the discount. */
 export const inBrix = (world: World, usdt: Amount) =>
-  new BigNumber(usdt).div(priceOf(world, 1)).times(BRIX_DISCOUNT).decimalPlaces(4, BigNumber.ROUND_DOWN).toFixed()
+  new BigNumber(usdt).div(priceOf(world, 1)).times(BRIX_PRICE_SHARE).decimalPlaces(4, BigNumber.ROUND_DOWN).toFixed()
 
-/** A payment holds only on the terms that are quoted now. */
+/** Refuses a payment that is based on an outdated price, discount or exchange rate. */
 export function checkTerms(world: World, terms: PayTerms, isQuotedPrice: boolean) {
   if (![1, 2].includes(terms.coinType) || terms.payType !== 1) refuse(160020, 'This way of paying is not offered')
-  const discount = terms.coinType === 1 ? BRIX_DISCOUNT : '1'
+  const discount = terms.coinType === 1 ? BRIX_PRICE_SHARE : '1'
   if (!isQuotedPrice || String(terms.discount) !== discount || terms.exchangeRate !== priceOf(world, 1)) {
     refuse(160021, 'The price has changed. Please look at it again.')
   }

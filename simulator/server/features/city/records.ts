@@ -7,7 +7,7 @@ import { refuse } from '#simulator/server/endpoint'
 import { daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** The Cities of the platform: the user's own, in every state, and those of others. */
+/** All Cities of the platform: the user's own in every state, and those of others. */
 
 export const status = { draft: 1, inReview: 2, approved: 3, rejected: 4, takenDown: 5 }
 
@@ -29,7 +29,7 @@ export interface City extends Omit<CityApplication, 'mediaList' | 'cityMediaList
   offAt?: number
   offRemark?: string
   media: CityMedia[]
-  /** User ids, the newest first. */
+  /** User ids, newest first. */
   followers: string[]
   quota: { normal: number; super: number; media: number; coins: number }
 }
@@ -72,7 +72,7 @@ export const newMedia = (world: World, mediaType: string, mediaUrl: string, medi
   mediaShow,
 })
 
-const crowd = (size: number) => Array.from({ length: size }, (_, index) => String(20310001 + index * 13))
+const followerIds = (size: number) => Array.from({ length: size }, (_, index) => String(20310001 + index * 13))
 
 function seedCities(world: World): City[] {
   let index = 0
@@ -96,13 +96,13 @@ function seedCities(world: World): City[] {
   }
   const unopened = { cityOpen: false, cityCode: undefined }
 
-  // For a new user, the City that the phone names is somebody else's.
+  // The phone opens this City by default. It doesn't belong to a new user.
   const first = city('Harbour Lights', 121, {
     userId: world.user.isNew ? contacts[0].uid : world.user.uid,
     cityLanguageList: [
       { languageSymbol: 'zh', cityName: '港灣燈火', cityIntro: '成員在這裡相聚、分享作品、幫助新人。' },
     ],
-    followers: [...contacts.map(({ uid }) => uid), ...(world.user.isNew ? [] : [world.user.uid]), ...crowd(56)],
+    followers: [...contacts.map(({ uid }) => uid), ...(world.user.isNew ? [] : [world.user.uid]), ...followerIds(56)],
     quota: { normal: 3, super: 2, media: 3, coins: 3 },
     media: [
       newMedia(world, 'Github', 'https://code.example/harbour-lights', true),
@@ -129,7 +129,7 @@ function seedCities(world: World): City[] {
           offAt: daysAgo(33, '09:15'),
           offRemark: 'Repeated advertising in its group chats',
         }),
-        city('Trail Makers', 61, { followers: crowd(12) }),
+        city('Trail Makers', 61, { followers: followerIds(12) }),
       ]
   const others = ['Amber', 'Cedar', 'Pixel', 'Coral', 'Summit', 'Velvet', 'Solar', 'Maple'].flatMap((word, row) =>
     ['Bay', 'Guild', 'Commons', 'Works', 'Garden'].map((place, column) => {
@@ -137,7 +137,7 @@ function seedCities(world: World): City[] {
       const isFollowed = !world.user.isNew && at % 5 === 1
       return city(`${word} ${place}`, 30 + at, {
         userId: contacts[at % contacts.length].uid,
-        followers: [...(isFollowed ? [world.user.uid] : []), ...crowd((at * 37) % 140)],
+        followers: [...(isFollowed ? [world.user.uid] : []), ...followerIds((at * 37) % 140)],
         ...(at === 36 && { cityStatus: status.takenDown, offAt: daysAgo(6) }),
       })
     }),

@@ -16,16 +16,16 @@ import { freshContracts } from '#simulator/server/walletServer'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { cities, cityOf, isListed, myCities, myOpenCity, type City } from './records'
 
-/** Tokens of Cities: applications, their review, and the links to Cities. */
+/** Tokens of Cities: applications, their review, and the links between tokens and Cities. */
 
 const state = { inReview: 1, approved: 2, denied: 3 }
-const INTRO_LIMIT = 300
+const MAX_INTRO_LENGTH = 300
 
 interface Token extends CoinSubmission, Pick<CoinApplication, 'remark' | 'auditAt' | 'coinType'> {
   id: number
   applyStatus: number
   createAt: number
-  /** By the platform, after its approval. */
+  /** The platform has disabled the token after its approval. */
   isDisabled?: boolean
 }
 
@@ -36,7 +36,7 @@ interface Link {
   enabled: boolean
 }
 
-/** Each chain bears the picture of its own coin. */
+/** The picture of a chain is that of its native coin. */
 const coinChains: CoinChain[] = chains.map((chain, index) => {
   const { coinSymbolUrl, symbolName } = coinOf(3 + index)
   return { ...chain, chainLogoUrl: coinSymbolUrl, chainBaseLogoUrl: coinSymbolUrl, chainCode: symbolName }
@@ -157,7 +157,7 @@ export default feature({
         })),
     ),
     endpoint('GET', '/city/coin/chains', () => coinChains),
-    endpoint('GET', '/city/coin/apply/intro/length', () => INTRO_LIMIT),
+    endpoint('GET', '/city/coin/apply/intro/length', () => MAX_INTRO_LENGTH),
     endpoint<unknown, CoinApplication>('POST', '/city/coin/check/:id', (world, { id }) => {
       const popular = coins.find(
         ({ coinBelong, tokenAddress }) => coinBelong === 1 && tokenAddress === id.toLowerCase(),

@@ -15,8 +15,8 @@ import { dayPurchases, pay } from './orders'
 import { cityOf } from './records'
 
 /**
- * Paid levels of group chats. A group has a service of its own, for a term, and one through a City, for good. Only the
- * one that fits where the group is now counts; the other is frozen.
+ * Paid upgrades of group chats. A group can have two: one of its own, for a limited time, and a permanent one as a
+ * member of a City. In a City only the City's upgrade applies, elsewhere only the group's own. The other one is frozen.
  */
 
 const PERMANENT = 100
@@ -24,7 +24,7 @@ const BRIX_PER_USDT = 80
 const LEVELS = [1, 2, 3, 4, 5]
 const MEMBERS = { normal: [100, 200, 500, 1000, 2000], super: [1000, 2000, 5000, 10000, 50000] }
 
-/** Prices in USDT, at level 1. */
+/** Prices in USDT at level 1. */
 const TERMS = [
   { mealType: 0, days: 1, usdt: 0.5, rate: 1 },
   { mealType: 1, days: 7, usdt: 3, rate: 1 },
@@ -35,7 +35,7 @@ const TERMS = [
 ]
 const IN_CITY = { mealType: PERMANENT, days: 0, usdt: 60, rate: 1 }
 
-interface Service {
+interface Upgrade {
   groupLevel: number
   mealType: number
   openTime: number
@@ -43,8 +43,8 @@ interface Service {
 }
 
 interface Upgrades {
-  own?: Service
-  inCity?: Service
+  own?: Upgrade
+  inCity?: Upgrade
   records: GroupUpgradeRecord[]
 }
 
@@ -74,18 +74,18 @@ const upgrades = slice('group upgrades', (world): Record<string, Upgrades> => {
 
 const upgradesOf = (world: World, { groupId }: Chat) => (upgrades(world)[groupId] ??= { records: [] })
 
-const daysLeft = ({ endTime }: Service, at = Date.now()) => (endTime ? Math.ceil((endTime - at) / DAY) : Infinity)
+const daysLeft = ({ endTime }: Upgrade, at = Date.now()) => (endTime ? Math.ceil((endTime - at) / DAY) : Infinity)
 
 function currentOf(world: World, chat: Chat) {
-  const service = upgradesOf(world, chat)[chat.cityId ? 'inCity' : 'own']
-  return service && daysLeft(service) > 0 ? service : undefined
+  const upgrade = upgradesOf(world, chat)[chat.cityId ? 'inCity' : 'own']
+  return upgrade && daysLeft(upgrade) > 0 ? upgrade : undefined
 }
 
-/** What is left of a service, in USDT. */
-function worthOf(service: Service, chat: Chat) {
-  const term = chat.cityId ? IN_CITY : (TERMS.find(({ mealType }) => mealType === service.mealType) ?? IN_CITY)
-  const price = new BigNumber(term.usdt).times(service.groupLevel).times(term.rate)
-  return term.days ? price.times(daysLeft(service)).div(term.days).decimalPlaces(2, BigNumber.ROUND_DOWN) : price
+/** Returns the remaining value of an upgrade in USDT. */
+function worthOf(upgrade: Upgrade, chat: Chat) {
+  const term = chat.cityId ? IN_CITY : (TERMS.find(({ mealType }) => mealType === upgrade.mealType) ?? IN_CITY)
+  const price = new BigNumber(term.usdt).times(upgrade.groupLevel).times(term.rate)
+  return term.days ? price.times(daysLeft(upgrade)).div(term.days).decimalPlaces(2, BigNumber.ROUND_DOWN) : price
 }
 
 const levelInfo = (chat: Chat, groupLevel: number) => ({
@@ -100,7 +100,7 @@ function mealsOf(world: World, chat: Chat) {
     const inCoin = (amount: BigNumber.Value) => new BigNumber(amount).times(coinType ? 1 : BRIX_PER_USDT).toFixed()
     const above = groupLevel - (current?.groupLevel ?? 0)
     const isReached = above < 0 || (above === 0 && current?.mealType === PERMANENT)
-    // Level 5 is not on sale for single days yet.
+    // Single days aren't sold for level 5 yet.
     const isOnSale = groupLevel < 5 || days !== 1
     return {
       id: `${chat.cityId ? 'C' : 'G'}${groupLevel}-${mealType}-${coinType}`,
