@@ -1,10 +1,10 @@
 import { hexOf } from '#simulator/invented'
 import { contacts } from '#simulator/people'
 
-/** A whole number below `limit` that looks random and is always the same for the same text. */
+/** Returns a whole number below `limit`. It looks random, but is always the same for the same text. */
 export const roll = (text: string, limit: number) => parseInt(hexOf(text, 8), 16) % limit
 
-/** The other people in the square. */
+/** The other users of the lucky square. */
 export const players = [
   ...contacts.map(({ uid }) => uid),
   ...Array.from({ length: 18 }, (_, index) => String(10204100 + index * 377)),

@@ -11,9 +11,9 @@ import { raffles } from './raffle'
 import { giveVouchers, voucherCauses } from './tickets'
 import { markShared } from './wins'
 
-/** The gacha machine, its draws, and the lucky value that buys them. */
+/** The gacha machine: its draws, and the lucky value that pays for them. */
 
-const LUCK_FOR_A_DRAW = 100
+const LUCK_PER_DRAW = 100
 
 const prize = (rewardType: number, amount: number, nameEn: string, name: string, worthDesc: string, rate: number) => ({
   rewardType,
@@ -56,18 +56,18 @@ const drawsHeld = (world: World) => drawsBooked(world, 1) - drawsBooked(world, 2
 
 function buyDraws(world: World, count: number, createAt = Date.now()) {
   if (count < 1) refuse(260007, 'Your lucky value buys no draw')
-  bookLuck(world, { amount: -count * LUCK_FOR_A_DRAW, billType: luckCauses.draws, createAt })
+  bookLuck(world, { amount: -count * LUCK_PER_DRAW, billType: luckCauses.draws, createAt })
   bookDraws(world, count, drawCauses.luck, createAt)
 }
 
-function byChance(id: string) {
+function randomPrize(id: string) {
   let left = roll(`gacha ${id}`, 1e4) / 1e4
   return prizes.find(({ rate }) => (left -= rate) < 0) ?? prizes[3]
 }
 
 function draw(world: World, createAt = Date.now(), chosen?: (typeof prizes)[number]) {
   const id = String(nextId(world, 'gacha win'))
-  const won = chosen ?? byChance(id)
+  const won = chosen ?? randomPrize(id)
   const { rewardType, amount } = won
   bookDraws(world, -1, drawCauses.used, createAt)
   const bill = { amount, businessType: 51, description: 'Gacha prize', associationId: id, createAt }
@@ -80,7 +80,7 @@ function draw(world: World, createAt = Date.now(), chosen?: (typeof prizes)[numb
 
 const wins = slice('gacha wins', (world) => {
   if (world.user.isNew) return []
-  // They have brought the lucky value that is spent here.
+  // Creates the raffles first, because they bring the lucky value that is spent here.
   raffles(world)
   return Array.from({ length: 14 }, (_, index) => {
     buyDraws(world, index === 13 ? 2 : 1, daysAgo(28 - index * 2, '21:30'))
@@ -100,13 +100,11 @@ export default feature({
       total: luckGained(world),
       residualToy: drawsHeld(world),
       usedToy: drawsBooked(world, 2),
-      needCount: LUCK_FOR_A_DRAW,
+      needCount: LUCK_PER_DRAW,
       rewardTotalCount: 48_203 + wins(world).length,
     })),
     endpoint('POST', '/lottery/toy/configList', () => prizes),
-    endpoint('POST', '/lottery/toy/exchange', (world) =>
-      buyDraws(world, Math.floor(luckHeld(world) / LUCK_FOR_A_DRAW)),
-    ),
+    endpoint('POST', '/lottery/toy/exchange', (world) => buyDraws(world, Math.floor(luckHeld(world) / LUCK_PER_DRAW))),
     endpoint('POST', '/lottery/toy/draw/:id', (world, { id }) => {
       if (!(Number(id) >= 1 && Number(id) <= drawsHeld(world))) refuse(260008, 'You have no draws left')
       const won = Array.from({ length: Number(id) }, () => draw(world))

@@ -17,6 +17,7 @@ import { contacts } from '#simulator/people'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import type { World } from '#simulator/server/world'
 import {
+  advance,
   amountOf,
   claim,
   endRound,
@@ -26,7 +27,6 @@ import {
   joinsOf,
   nameOf,
   optionsOf,
-  play,
   prizeOf,
   winningValue,
   wonOptions,
@@ -35,26 +35,26 @@ import {
 } from './lucky3Rounds'
 import { changeEnvelopes, luckyEnvelopesOf } from './luckyEnvelopes'
 
-/** One lucky envelope in USD. */
-const WORTH = '0.1'
-const MOST_JOINS = 10_000
-/** The phone sells envelopes in packs of so many. */
-const PACK = 10
+/** The value of a lucky envelope in USD. */
+const LUCKY_ENVELOPE_USD = '0.1'
+const MAX_JOINS = 10_000
+/** The host app sells envelopes in packs of this size. */
+const PACK_SIZE = 10
 
-function upToDate(world: World) {
-  play(world)
+function currentGame(world: World) {
+  advance(world)
   return game(world)
 }
 
 function currentRound(world: World): Lucky3Round {
-  const round = play(world)
+  const round = advance(world)
   return { ...nameOf(round), currentTime: Date.now(), betEndTime: round.betEndTime, roundEndTime: round.roundEndTime }
 }
 
-/** A lucky envelope covers one envelope, for half of a bet at most. */
+/** Up to half of a bet can be paid with lucky envelopes. Each replaces one envelope. */
 function priceOf(world: World, { betAllTimes, deductLuckyYaroAmount }: PriceQuestion): Lucky3BetPriceRule {
   if (!Number.isInteger(betAllTimes) || betAllTimes < 1) refuse(260031, 'Join at least once')
-  if (betAllTimes > MOST_JOINS) refuse(260031, 'One bet takes 10,000 joins at most')
+  if (betAllTimes > MAX_JOINS) refuse(260031, 'One bet takes 10,000 joins at most')
   const most = Math.floor(betAllTimes / 2)
   const deducted = Math.max(0, Math.min(Math.floor(deductLuckyYaroAmount) || 0, most))
   return {
@@ -68,7 +68,7 @@ function priceOf(world: World, { betAllTimes, deductLuckyYaroAmount }: PriceQues
 }
 
 function placeBet(world: World, order: BetOrder) {
-  const round = play(world)
+  const round = advance(world)
   if (!isOf(round)(order) || Date.now() >= round.betEndTime) refuse(260032, 'This round takes no more bets')
   const { betType, deductLuckyYaroAmount: deducted } = order
   const options = order.betRoundItemReqs.map(({ betValue, betTimes }) => {
@@ -90,7 +90,7 @@ function placeBet(world: World, order: BetOrder) {
 const newestFirst = <Row>(rows: Row[]) => [...rows].reverse()
 
 const draws = (world: World): Lucky3DrawRecord[] =>
-  upToDate(world).rounds.flatMap(({ digits, ...round }, id) =>
+  currentGame(world).rounds.flatMap(({ digits, ...round }, id) =>
     digits
       ? {
           id,
@@ -139,15 +139,15 @@ const winRow = (win: Win): Lucky3WinRecord => ({
 })
 
 const winOf = (world: World, round: RoundName) =>
-  upToDate(world).wins.find(isOf(round)) ?? refuse(100404, 'You have won nothing in this round')
+  currentGame(world).wins.find(isOf(round)) ?? refuse(100404, 'You have won nothing in this round')
 
-const waitingWins = (world: World) => upToDate(world).wins.filter((win) => statusOf(win) === 0)
+const waitingWins = (world: World) => currentGame(world).wins.filter((win) => statusOf(win) === 0)
 
 function statistics(world: World, type?: number): Lucky3TypeStatistics {
-  const bets = upToDate(world).bets.filter(({ betType }) => !type || betType === type)
+  const bets = currentGame(world).bets.filter(({ betType }) => !type || betType === type)
   const won = bets.flatMap(wonOptions)
   return {
-    worthUsdt: prizeOf(won).times(WORTH).toFixed(),
+    worthUsdt: prizeOf(won).times(LUCKY_ENVELOPE_USD).toFixed(),
     betTypeAllTimes: joinsOf(bets.flatMap(({ options }) => options)),
     betTypeWinTimes: joinsOf(won),
   }
@@ -197,15 +197,15 @@ export default feature({
       'POST',
       '/lucky/yaro/bet/records',
       (world, { body }) => {
-        const rows = upToDate(world).bets.flatMap((bet) => (bet.betType === body.betType ? betRow(bet) : []))
+        const rows = currentGame(world).bets.flatMap((bet) => (bet.betType === body.betType ? betRow(bet) : []))
         return paged(newestFirst(rows.filter(({ winStatus }) => winStatus || !body.winStatus)), body)
       },
     ),
     endpoint('GET', '/lucky/yaro/bet/detail/:id', (world, { id }) =>
-      betDetail(upToDate(world).bets.find((bet) => String(bet.id) === id) ?? refuse(100404, 'There is no such bet')),
+      betDetail(currentGame(world).bets.find((bet) => String(bet.id) === id) ?? refuse(100404, 'There is no such bet')),
     ),
     endpoint<PageQuery & { recordStatus?: number }>('POST', '/lucky/yaro/bet/win/records', (world, { body }) => {
-      const rows = upToDate(world).wins.map(winRow)
+      const rows = currentGame(world).wins.map(winRow)
       return paged(
         newestFirst(rows.filter(({ recordStatus }) => recordStatus === (body.recordStatus ?? recordStatus))),
         body,
@@ -246,11 +246,11 @@ export default feature({
     },
   },
 
-  onListen: (world) => void play(world),
+  onListen: (world) => void advance(world),
 
   chain: {
     showBuyEnvelopes: (world, missing) => {
-      changeEnvelopes(world, Math.ceil(Number(missing) / PACK) * PACK || PACK)
+      changeEnvelopes(world, Math.ceil(Number(missing) / PACK_SIZE) * PACK_SIZE || PACK_SIZE)
       return true
     },
   },

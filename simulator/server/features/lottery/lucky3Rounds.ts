@@ -9,12 +9,12 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { bookLuckyEnvelopes, luckyEnvelopeCauses } from './luckyEnvelopes'
 import { bookLuck, luckCauses } from './luckyValue'
 
-/** The game itself: its rounds, draws, bets and wins. Rounds are short, and follow each other only while somebody looks. */
+/** The game Lucky3: rounds, draws, bets and wins. New rounds start by themselves only while a page listens. */
 
-const BETTING_TIME = 60_000
-const LOCKED_TIME = 10_000
-const DRAWING_TIME = 3000
-const CLAIM_TIME = 60 * DAY
+const BETTING_MS = 60_000
+const LOCKED_MS = 10_000
+const DRAWING_MS = 3000
+const CLAIM_PERIOD_MS = 60 * DAY
 const NEXT_ROUND = '/topic/lottery/bet/next'
 
 const ODDS: Record<number, Record<string, string>> = {
@@ -35,7 +35,7 @@ export function winningValue(betType: number, digits: number[]): string {
 export interface Round extends RoundName {
   betEndTime: number
   roundEndTime: number
-  /** Once it is drawn. */
+  /** Undefined until the round has been drawn. */
   digits?: number[]
 }
 
@@ -48,7 +48,7 @@ export interface Bet extends RoundName {
   /** In lucky envelopes. */
   deducted: number
   createAt: number
-  /** Once its round is drawn. */
+  /** Undefined until the round has been drawn. */
   winningValue?: string
 }
 
@@ -60,7 +60,7 @@ export interface Win extends RoundName {
   receiveAt?: number
 }
 
-/** All lists have the oldest first. */
+/** All lists: oldest first. */
 interface Game {
   rounds: Round[]
   bets: Bet[]
@@ -98,7 +98,7 @@ export function claim(world: World, win: Win, createAt = Date.now()) {
   return win.items
 }
 
-/** Settles the bets of a round: what won waits to be claimed, and each lost join brings a point of lucky value. */
+/** Settles the bets of a round. Wins can be claimed afterwards. Each lost join brings one point of lucky value. */
 function settle(world: World, state: Game, round: Round, digits: number[]): Win | undefined {
   round.digits = digits
   const createAt = round.roundEndTime
@@ -122,13 +122,13 @@ function settle(world: World, state: Game, round: Round, digits: number[]): Win 
     ...nameOf(round),
     items,
     createAt,
-    receiveTimeout: createAt + CLAIM_TIME,
+    receiveTimeout: createAt + CLAIM_PERIOD_MS,
   }
   state.wins.push(win)
   return win
 }
 
-/** Days ago, and the rounds of that day in which the user took part. Wins of the first and the last days lie unclaimed. */
+/** The past rounds in which the user took part, by days ago, and whether their wins were claimed. */
 const HISTORY: [days: number, rounds: number[], claimed: boolean][] = [
   [63, [7], false],
   [59, [22], false],
@@ -148,7 +148,7 @@ function seed(world: World): Game {
     const round = {
       betPeriod: periodAt(roundEndTime),
       betPeriodRound,
-      betEndTime: roundEndTime - LOCKED_TIME,
+      betEndTime: roundEndTime - LOCKED_MS,
       roundEndTime,
     }
     const digits = digitsOf(parseInt(hexOf(`draw ${days} ${betPeriodRound}`, 6), 16))
@@ -213,34 +213,34 @@ function draw(world: World, round: Round) {
   })
 }
 
-/** Brings the game up to the present, and keeps it going while a page listens. Answers the current round. */
-export function play(world: World): Round {
+/** Draws and starts rounds that are due, and returns the current one. While a page listens, this repeats by itself. */
+export function advance(world: World): Round {
   const { rounds } = game(world)
   const now = Date.now()
   let round = rounds[rounds.length - 1]
   if (!round.digits && now >= round.roundEndTime) draw(world, round)
-  if (now >= round.roundEndTime + DRAWING_TIME) {
+  if (now >= round.roundEndTime + DRAWING_MS) {
     const betPeriod = periodAt(now)
     const betPeriodRound = betPeriod === round.betPeriod ? round.betPeriodRound + 1 : 1
     round = {
       betPeriod,
       betPeriodRound,
-      betEndTime: now + BETTING_TIME,
-      roundEndTime: now + BETTING_TIME + LOCKED_TIME,
+      betEndTime: now + BETTING_MS,
+      roundEndTime: now + BETTING_MS + LOCKED_MS,
     }
     rounds.push(round)
     push(world, NEXT_ROUND, true)
   }
-  const due = round.roundEndTime + (round.digits ? DRAWING_TIME : 0)
+  const due = round.roundEndTime + (round.digits ? DRAWING_MS : 0)
   if (isListening(world, NEXT_ROUND))
-    later(world, 'lucky3', due - now, () => isListening(world, NEXT_ROUND) && play(world))
+    later(world, 'lucky3', due - now, () => isListening(world, NEXT_ROUND) && advance(world))
   return round
 }
 
-/** Draws the current round at once, and opens the next. */
+/** Draws the current round now, and starts the next one. */
 export function endRound(world: World) {
-  const round = play(world)
-  round.betEndTime = round.roundEndTime = Date.now() - DRAWING_TIME
-  play(world)
+  const round = advance(world)
+  round.betEndTime = round.roundEndTime = Date.now() - DRAWING_MS
+  advance(world)
   return round
 }

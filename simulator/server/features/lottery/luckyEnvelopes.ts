@@ -8,15 +8,15 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { changeQuota, quotaCauses } from '../Tillbox/quota'
 
 /**
- * Two things that are no coins. Envelopes are bought at the host and spent on bets and raffles. Lucky envelopes are
- * won, have bills of their own, and pay for bets or are exchanged for Brix or USDT.
+ * Envelopes and lucky envelopes. Neither is a coin. Envelopes are bought in the host app, and pay for bets and raffles.
+ * Lucky envelopes are won and have bills of their own. They pay for bets, or are exchanged for Brix or USDT.
  */
 
 const envelopes = slice('lottery envelopes', (world) => ({ held: world.user.isNew ? 0 : 136 }))
 
 export const envelopesOf = (world: World) => envelopes(world).held
 
-/** Gives envelopes; a negative `amount` takes them, and is refused where they are too few. */
+/** Adds envelopes, or takes them if `amount` is negative. Refuses if there are too few. */
 export function changeEnvelopes(world: World, amount: Amount) {
   const held = new BigNumber(envelopesOf(world)).plus(amount)
   if (!held.gte(0)) refuse(260021, 'You have too few envelopes')
@@ -28,9 +28,9 @@ export const luckyEnvelopeCauses = { bet: 1, toBrix: 2, toUsdt: 3, lucky3Reward:
 interface Cause {
   billType: number
   betType?: number
-  /** The win of the ticket lottery that was claimed. */
+  /** The claimed win of the ticket lottery. */
   associationId?: Id
-  /** Of a bet: `id`, `betDeductYaroAmount`. Of a lucky3 reward: `betPeriod`, `betPeriodRound`. */
+  /** For a bet: `id` and `betDeductYaroAmount`. For a Lucky3 reward: `betPeriod` and `betPeriodRound`. */
   extra?: Record<string, Amount>
 }
 
@@ -50,8 +50,8 @@ const total = (world: World, operationType: number) =>
 export const luckyEnvelopesOf = (world: World) => total(world, 1).minus(total(world, 0))
 
 /**
- * Gives lucky envelopes and writes the bill; a negative `quantity` takes them, and is refused where they are too few.
- * Seeds give `createAt` in the past.
+ * Adds lucky envelopes, or takes them if `quantity` is negative, and writes a bill. Refuses if there are too few. For
+ * the history of a new world, `createAt` is in the past.
  */
 export function bookLuckyEnvelopes(
   world: World,
@@ -72,7 +72,7 @@ export function bookLuckyEnvelopes(
 
 const rules = { limit: 10, utPrice: '0.1', usdtFeeRate: '0.05', brixFeeRate: '0.02' }
 
-/** The business type of an exchange in the wallet's bills. */
+/** The business type of these exchanges in the wallet's bills. */
 const EXCHANGED = 76
 
 export function exchangeLuckyEnvelopes(world: World, coinType: number, quantity: number, createAt = Date.now()) {

@@ -1,6 +1,6 @@
 import { slice, type World } from '#simulator/server/world'
 
-/** Lucky value: the points of the square, which rank users and buy gacha draws. */
+/** Lucky value: the points of the lucky square. They decide the rankings and pay for gacha draws. */
 
 export const luckCauses = { ticket: 1, draws: 2, prize: 3, share: 4, raffle: 5, task: 6, lucky3: 7 } as const
 
@@ -15,7 +15,7 @@ export interface LuckEntry {
 
 export const luckEntries = slice('lucky value', (): LuckEntry[] => [])
 
-/** Gives lucky value; a negative `amount` takes it. */
+/** Adds lucky value, or takes it if `amount` is negative. */
 export function bookLuck(
   world: World,
   {

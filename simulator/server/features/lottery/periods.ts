@@ -11,10 +11,10 @@ import { slice, type World } from '#simulator/server/world'
 import { boosts } from './boosts'
 import { playerFor, players, roll, startOfToday } from './chance'
 import { exchangeLuckyEnvelopes } from './luckyEnvelopes'
-import { giveTickets, numberFor, spendVouchers, tickets, ticketsOf, today, tonight } from './tickets'
+import { giveTickets, numberFor, spendVouchers, tickets, ticketsOf, today, todayAt } from './tickets'
 import { awardWins, payWin, prizeOf, winsOf } from './wins'
 
-/** The daily draw, and the periods that have been drawn. */
+/** The daily draw of the ticket lottery, and the periods that have been drawn. */
 
 const PAST_PERIODS = 26
 
@@ -29,16 +29,16 @@ function poolOf(world: World, period: number) {
   return { prizeUsdt: usdt.toFixed(), prizeBrix: usdt.div(priceOf(world, 1)).toFixed(0) }
 }
 
-/** A number that has only its first `digits` in common with `number`. */
-const alike = (number: string, digits: number) =>
+/** Returns a number that has exactly the first `digits` digits in common with `number`. */
+const numberLike = (number: string, digits: number) =>
   [...number].map((digit, place) => (place < digits ? digit : (Number(digit) + 1 + place) % 10)).join('')
 
 const winnersOf = (period: number, level: number) =>
   level < 3 ? roll(`${period} ${level}`, level + 1) : 4 ** (level - 2) + roll(`${period} ${level}`, 4 ** (level - 2))
 
-/** Draws so that the user's first ticket has `digits` right. */
+/** Draws a number that matches the first `digits` digits of the user's first ticket. */
 function draw(world: World, period: number, digits: number, drawDate: number) {
-  const lotteryTicket = alike(ticketsOf(world, period)[0]?.lotteryTicket ?? numberFor(`draw ${period}`), digits)
+  const lotteryTicket = numberLike(ticketsOf(world, period)[0]?.lotteryTicket ?? numberFor(`draw ${period}`), digits)
   const wins = awardWins(world, period, lotteryTicket, drawDate)
   const record = {
     id: period,
@@ -52,10 +52,10 @@ function draw(world: World, period: number, digits: number, drawDate: number) {
   return { record, wins }
 }
 
-/** The newest first. */
+/** Newest first. */
 const drawRecords = slice('lottery periods', (world) => {
   const plays = !world.user.isNew
-  // They have paid for the vouchers that are used here.
+  // Creates the boosts first, because they bring the vouchers that are used here.
   boosts(world)
   const records = Array.from({ length: PAST_PERIODS }, (_, index) => {
     const age = PAST_PERIODS - index
@@ -65,7 +65,7 @@ const drawRecords = slice('lottery periods', (world) => {
       spendVouchers(world, 1 + (index % 2), { period, createAt: daysAgo(age, '19:05') })
     }
     const { record, wins } = draw(world, period, [4, 3, 2, 3, 1, 3][index % 6], daysAgo(age, '23:00'))
-    // The last three days wait to be claimed, and two were missed.
+    // Wins of the last three days can still be claimed. Those of 9 and 16 days ago were missed.
     if (age > 3 && age !== 9 && age !== 16) for (const win of wins) payWin(world, win, daysAgo(age - 1, '09:10'))
     return record
   })
@@ -87,7 +87,7 @@ function drawToday(world: World, digits: number, drawDate = Date.now()) {
 function currentInfo(world: World): LotteryCurrentInfo {
   const { period, isDrawn } = today(world)
   return {
-    drawTime: String(isDrawn ? 0 : Math.floor((tonight(23) - Date.now()) / 1000)),
+    drawTime: String(isDrawn ? 0 : Math.floor((todayAt(23) - Date.now()) / 1000)),
     participantNumber: 1400 + Math.floor((Date.now() - startOfToday()) / 45_000),
     lotteryPeriods: period,
     lotteryCoinPrice: pricesAt(world, Date.now()),
@@ -106,7 +106,7 @@ function periodInfo(world: World, period: number): LotteryPeriodInfo {
       ...prizeOf(level, period),
       id: `${period}${level}${index}`,
       userId: playerFor(`${period} ${level} ${index}`),
-      lotteryTicket: alike(drawRecord.lotteryTicket, 7 - level),
+      lotteryTicket: numberLike(drawRecord.lotteryTicket, 7 - level),
       lotteryDrawTicket: drawRecord.lotteryTicket,
     })),
   ]

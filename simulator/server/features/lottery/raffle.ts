@@ -7,9 +7,9 @@ import { newestFirst, roll, total } from './chance'
 import { changeEnvelopes } from './luckyEnvelopes'
 import { bookLuck, luckCauses } from './luckyValue'
 
-/** The raffle: an envelope for 1 to 9 lucky points. */
+/** The raffle: one envelope brings 1 to 9 points of lucky value. */
 
-const ENVELOPES_A_DRAW = 1
+const ENVELOPES_PER_DRAW = 1
 
 function raffle(world: World, raffleCount: number, createAt = Date.now()) {
   const id = String(nextId(world, 'raffle'))
@@ -17,7 +17,7 @@ function raffle(world: World, raffleCount: number, createAt = Date.now()) {
   const amount = total(details.map((one) => one.amount))
   bookLuck(world, { amount, billType: luckCauses.raffle, createAt })
   const { uid: userId, address: userAddress } = world.user
-  const useValue = raffleCount * ENVELOPES_A_DRAW
+  const useValue = raffleCount * ENVELOPES_PER_DRAW
   return { id, userId, userAddress, amount, useValue, raffleCount, createAt, details } satisfies RaffleDraw
 }
 
@@ -30,12 +30,12 @@ export const raffles = slice('raffles', (world) =>
 export default feature({
   endpoints: [
     endpoint<unknown, RaffleConfig>('POST', '/lottery/envelope/raffle/raffle/config', (world) => ({
-      useYaro: ENVELOPES_A_DRAW,
+      useYaro: ENVELOPES_PER_DRAW,
       allRaffleCount: 2_481_077 + total(raffles(world).map(({ raffleCount }) => raffleCount)),
     })),
     endpoint('POST', '/lottery/envelope/raffle/draw/:id', (world, { id }) => {
       if (!['1', '10', '100'].includes(id)) refuse(260001, 'Invalid quantity')
-      changeEnvelopes(world, -Number(id) * ENVELOPES_A_DRAW)
+      changeEnvelopes(world, -Number(id) * ENVELOPES_PER_DRAW)
       const drawn = raffle(world, Number(id))
       raffles(world).push(drawn)
       return drawn

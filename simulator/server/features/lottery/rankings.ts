@@ -11,20 +11,21 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { players, roll } from './chance'
 import { luckGained, luckHeld } from './luckyValue'
 
-/** The four boards of lucky value. A period is told by how many periods `ago` it was. */
+/** The four leaderboards of lucky value. `ago` counts periods back: 0 is the current one, 1 the one before. */
 
 type Unit = 'day' | 'week' | 'month'
 type Board = Unit | 'all'
 
 const UNITS: Unit[] = ['day', 'week', 'month']
-const BEST = { day: 90, week: 900, month: 2600, all: 42_000 }
+const TOP_VALUES = { day: 90, week: 900, month: 2600, all: 42_000 }
 const POOLS = { day: 120, week: 1250, month: 4800 }
 const BUSINESS_TYPES = { day: 74, week: 53, month: 63 }
 
 const state = slice('rankings', () => ({
   shown: { day: true, week: true, month: true, all: true },
-  /** Weeks that the panel has ended before their time, and when it last did. */
+  /** How many weeks have been ended early by a button of the panel. */
   weeksEnded: 0,
+  /** When the current week began, if the previous one was ended early. */
   weekBegan: 0,
 }))
 
@@ -33,7 +34,7 @@ function startOf(unit: Unit, ago = 0) {
   return (unit === 'week' ? monday : dayjs().startOf(unit)).subtract(ago, unit)
 }
 
-/** Weeks are counted through, so that the one before is always one less. */
+/** Weeks are numbered without a break at new year, so that the previous week always has the number before. */
 const weekNumber = (world: World) => startOf('week').diff('2024-01-01', 'week') + 1 + state(world).weeksEnded
 
 const keyOf = (world: World, unit: Unit, ago: number) =>
@@ -41,8 +42,8 @@ const keyOf = (world: World, unit: Unit, ago: number) =>
     ? String(weekNumber(world) - ago)
     : startOf(unit, ago).format(unit === 'day' ? 'YYYY-MM-DD' : 'YYYYMM')
 
-/** A day may come as a date with a time. */
-const agoOf = (world: World, unit: Unit, key?: Id) =>
+/** Returns 0 for the current period and 1 for any other. The key of a day may have a time after it. */
+const periodsAgo = (world: World, unit: Unit, key?: Id) =>
   key === undefined || String(key).startsWith(keyOf(world, unit, 0)) ? 0 : 1
 
 function ownValue(world: World, board: Board, ago: number) {
@@ -54,7 +55,7 @@ function ownValue(world: World, board: Board, ago: number) {
 const othersOf = (board: Board, key: string) =>
   players.map((userId, index) => ({
     userId,
-    value: Math.ceil((BEST[board] * (60 + roll(`${key} ${userId}`, 40))) / (100 + index * 22)),
+    value: Math.ceil((TOP_VALUES[board] * (60 + roll(`${key} ${userId}`, 40))) / (100 + index * 22)),
   }))
 
 function rowsOf(world: World, board: Board, ago = 0) {
@@ -81,9 +82,9 @@ function placeOn(world: World, board: Board) {
 }
 
 const poolOf = (world: World, unit: Unit, key?: Id) =>
-  POOLS[unit] + roll(keyOf(world, unit, agoOf(world, unit, key)), 2_000_000) / 1e5
+  POOLS[unit] + roll(keyOf(world, unit, periodsAgo(world, unit, key)), 2_000_000) / 1e5
 
-/** Pays the user for a place among the first ten of a period that has ended. */
+/** Pays the user for a place among the first ten of a past period. */
 function reward(world: World, unit: Unit, ago: number, createAt = +startOf(unit, ago - 1)) {
   const key = keyOf(world, unit, ago)
   const others = othersOf(unit, key).sort((a, b) => b.value - a.value)
@@ -118,7 +119,7 @@ function reward(world: World, unit: Unit, ago: number, createAt = +startOf(unit,
   return { key, value, record }
 }
 
-/** The newest first. */
+/** Newest first. */
 const rewards = slice('rank rewards', (world) => {
   const won = (unit: Unit, periods: number[]) =>
     world.user.isNew ? [] : periods.map((ago) => reward(world, unit, ago))
@@ -143,9 +144,12 @@ const datePair = (unit: Unit) => ({ endDate: timeText(+startOf(unit, -1)), curDa
 
 type Query = PageQuery & { queryWeek?: Id; queryDaily?: Id; queryDay?: Id }
 
-const leaders = (board: Board, path: string) =>
+const leaderboard = (board: Board, path: string) =>
   endpoint<Query>('POST', path, (world, { body }) =>
-    paged(rowsOf(world, board, board === 'all' ? 0 : agoOf(world, board, body.queryWeek ?? body.queryDaily)), body),
+    paged(
+      rowsOf(world, board, board === 'all' ? 0 : periodsAgo(world, board, body.queryWeek ?? body.queryDaily)),
+      body,
+    ),
   )
 
 const toggle = (board: Board) => (world: World) =>
@@ -175,10 +179,10 @@ export default feature({
     endpoint('GET', '/lottery/rank/cur/week', weekNumber),
     endpoint('POST', '/lottery/rank/week/date/pair', () => datePair('week')),
     endpoint('POST', '/lottery/rank/day/date/pair', (world) => ({ ...datePair('day'), daily: keyOf(world, 'day', 0) })),
-    leaders('day', '/lottery/rank/day'),
-    leaders('week', '/lottery/rank/week'),
-    leaders('month', '/lottery/rank/month/'),
-    leaders('all', '/lottery/rank/all'),
+    leaderboard('day', '/lottery/rank/day'),
+    leaderboard('week', '/lottery/rank/week'),
+    leaderboard('month', '/lottery/rank/month/'),
+    leaderboard('all', '/lottery/rank/all'),
     endpoint('GET', '/lottery/rank/day/self', (world) => ownRow(world, 'day')),
     endpoint('GET', '/lottery/rank/week/self/:id', (world, { id }) => ownRow(world, id === 'true' ? 'week' : 'all')),
     endpoint('GET', '/lottery/rank/month/self', (world) => ownRow(world, 'month')),
@@ -191,7 +195,7 @@ export default feature({
     ),
     endpoint<Query>('POST', '/lottery/rank/month/reward/amount', (world, { body }) => ({
       reward: poolOf(world, 'month', body.queryWeek),
-      endTime: timeText(+startOf('month', agoOf(world, 'month', body.queryWeek) - 1)),
+      endTime: timeText(+startOf('month', periodsAgo(world, 'month', body.queryWeek) - 1)),
     })),
     endpoint('GET', '/lottery/rank/total/reward', () => '128460.5'),
 

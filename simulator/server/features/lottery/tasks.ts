@@ -5,7 +5,7 @@ import { startOfToday, total } from './chance'
 import { bookLuck, luckCauses } from './luckyValue'
 import { giveTickets, isOpen, tickets } from './tickets'
 
-/** The two boards of tasks: those whose codes begin with LOTTERY bring tickets, the others lucky value. */
+/** The two boards of tasks. Tasks whose codes begin with LOTTERY bring tickets, the others bring lucky value. */
 
 type Draft = [group: number, code: string, name: string, content: string, reward: number, times: number]
 
@@ -38,7 +38,7 @@ const state = slice('square tasks', (world) => ({
         LOTTERY_DAILY_POST: { finished: 1, received: 1 },
         LUCKY_DAILY_GIFT: { finished: 1, received: 0 },
       }) as Record<string, Progress>,
-  /** Tickets earned yesterday after the window had closed. */
+  /** Tickets that were earned yesterday, but too late to be claimed on the same day. */
   late: world.user.isNew ? 0 : 2,
 }))
 
@@ -74,7 +74,7 @@ export function finishTask(world: World, taskCode: string) {
   if (progress.finished < times) progress.finished++
 }
 
-/** Marks what waits as received, and gives it. */
+/** Marks the finished tasks as received, and returns them. Refuses if there are none. */
 function receive(world: World, board: Board, taskCode?: string) {
   const due = board.filter(({ task, waiting }) => waiting && (!taskCode || task.taskCode === taskCode))
   if (!due.length) refuse(260006, 'There is nothing to claim yet')

@@ -7,18 +7,18 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { newestFirst, roll, startOfToday, total } from './chance'
 import { bookLuck, luckCauses } from './luckyValue'
 
-/** Today's period of the lottery, the user's tickets, and the vouchers that turn into tickets. */
+/** Today's period of the lottery, the user's tickets, and the vouchers that can be exchanged for tickets. */
 
-const USES_A_DAY = 20
-const LUCK_FOR_A_TICKET = 3
+const MAX_USES_PER_DAY = 20
+const LUCK_PER_TICKET = 3
 
 export const today = slice('lottery today', () => ({ period: 2034, isDrawn: false, isClosed: false }))
 
-/** Whether tickets can still join today's period. */
+/** Whether today's period still accepts tickets. */
 export const isOpen = (world: World) => !today(world).isDrawn && !today(world).isClosed
 
-/** So late in the evening; whoever comes later than that finds the day not over all the same. */
-export function tonight(hour: number, minute = 0) {
+/** Returns this time of today, or the end of the day if it has passed: the lottery must also work late at night. */
+export function todayAt(hour: number, minute = 0) {
   const time = dayjs().startOf('day').hour(hour).minute(minute)
   return (time.isAfter(dayjs()) ? time : time.endOf('day')).valueOf()
 }
@@ -38,7 +38,7 @@ export const ticketsOf = (world: World, period: number) =>
 
 export const numberFor = (text: string) => String(roll(text, 1e6)).padStart(6, '0')
 
-/** Without a task's name, they come from vouchers. */
+/** Adds tickets. Those without a task's name come from vouchers. */
 export function giveTickets(
   world: World,
   count: number,
@@ -50,7 +50,7 @@ export function giveTickets(
     return { id, lotteryPeriods: period, lotteryTicket, acquisitionType: taskName ? 1 : 2, taskName, createAt }
   })
   tickets(world).push(...given)
-  if (count) bookLuck(world, { amount: count * LUCK_FOR_A_TICKET, billType: luckCauses.ticket, createAt })
+  if (count) bookLuck(world, { amount: count * LUCK_PER_TICKET, billType: luckCauses.ticket, createAt })
   return given.map(({ lotteryTicket, lotteryPeriods }) => ({ lotteryTicket, lotteryPeriods }))
 }
 
@@ -69,11 +69,11 @@ export function giveVouchers(world: World, number: number, obtainType: number, c
   vouchers(world).gained.push({ id: nextId(world, 'voucher'), obtainType, number, createAt })
 }
 
-/** Refuses a use of vouchers that today's window or limit doesn't allow. */
+/** Refuses if the ticket window is closed, or if the vouchers would exceed today's limit. */
 export function checkUse(world: World, count: number) {
   if (!Number.isInteger(count) || count < 1) refuse(260001, 'Invalid quantity')
   if (!isOpen(world)) refuse(260002, 'Vouchers can’t be used at this time')
-  if (usedSince(world, startOfToday()) + count > USES_A_DAY) refuse(260003, 'That is more than today’s limit')
+  if (usedSince(world, startOfToday()) + count > MAX_USES_PER_DAY) refuse(260003, 'That is more than today’s limit')
 }
 
 export function spendVouchers(world: World, count: number, when: { period?: number; createAt?: number } = {}) {
@@ -87,10 +87,10 @@ export default feature({
   endpoints: [
     endpoint<unknown, TicketVoucherDay>('GET', '/lottery/today/exchanged/coupons', (world) => ({
       coupons: vouchersHeld(world),
-      dailyExchangeCount: USES_A_DAY,
+      dailyExchangeCount: MAX_USES_PER_DAY,
       exchangeCouponCount: usedSince(world, startOfToday()),
       startTime: timeText(startOfToday()),
-      endTime: timeText(isOpen(world) ? tonight(22, 30) : Date.now() - 60_000),
+      endTime: timeText(isOpen(world) ? todayAt(22, 30) : Date.now() - 60_000),
       systemTime: timeText(Date.now()),
     })),
     endpoint<{ expendCount: string }>('POST', '/lottery/donate/coupon/exchange', (world, { body }) => {

@@ -12,12 +12,12 @@ import { bookLuck, luckCauses } from './luckyValue'
 import { finishTask } from './tasks'
 import { giveVouchers, tickets, ticketsOf, today, voucherCauses } from './tickets'
 
-/** What the user's tickets have won, and its claim. */
+/** The wins of the user's tickets, and how they are claimed. */
 
-const TIME_TO_CLAIM = 7 * DAY
+const CLAIM_PERIOD_MS = 7 * DAY
 const [WAITING, RECEIVED, EXPIRED] = [1, 2, 3]
 
-/** The fourth prize takes turns between envelopes and lucky envelopes. */
+/** Returns the prize of a level. In every fourth period, the fourth prize is envelopes instead of lucky envelopes. */
 export const prizeOf = (level: number, period: number) =>
   [
     { rewardType: 1, amount: '20000', currency: 'BRIX' },
@@ -38,15 +38,15 @@ interface Win extends LotteryWin {
   createAt: number
 }
 
-const stored = slice('lottery wins', (): Win[] => [])
+const storedWins = slice('lottery wins', (): Win[] => [])
 
 export function winsOf(world: World) {
-  for (const win of stored(world))
+  for (const win of storedWins(world))
     if (win.receiveStatus === WAITING && win.timeout < Date.now()) win.receiveStatus = EXPIRED
-  return stored(world)
+  return storedWins(world)
 }
 
-/** Every digit in its place lifts a ticket by one level: one wins the sixth prize, six the first. */
+/** The prize depends on how many digits are right and in the right place: one wins the sixth prize, six the first. */
 export function awardWins(world: World, period: number, drawn: string, createAt: number): Win[] {
   const won = ticketsOf(world, period).flatMap(({ lotteryTicket }) => {
     const rewardLevel = 7 - [...lotteryTicket].filter((digit, place) => digit === drawn[place]).length
@@ -64,11 +64,11 @@ export function awardWins(world: World, period: number, drawn: string, createAt:
       lotteryDrawTicket: drawn,
       receiveStatus: WAITING,
       shareStatus: false,
-      timeout: createAt + TIME_TO_CLAIM,
+      timeout: createAt + CLAIM_PERIOD_MS,
       createAt,
     }
   })
-  stored(world).push(...won)
+  storedWins(world).push(...won)
   return won
 }
 
@@ -93,7 +93,7 @@ function claim(world: World, { rewardId, lotteryPeriods }: PrizeClaim) {
   return due.map((win) => payWin(world, win))
 }
 
-/** The first share of a win brings a lucky point. */
+/** Sharing a win for the first time brings a point of lucky value. */
 export function markShared(world: World, win: { shareStatus?: boolean } | undefined) {
   if (win && !win.shareStatus) {
     win.shareStatus = true
