@@ -7,7 +7,7 @@ import { book, type Booking } from '#simulator/server/ledger'
 import { HOUR } from '#simulator/server/time'
 import { nextId, type World } from '#simulator/server/world'
 
-/** What happens to one envelope, and what it does to the user's money. Others' money is not kept. */
+/** What happens to an envelope, and how it changes the user's balances. Other people have no balances here. */
 
 export interface Claim {
   id: string
@@ -21,11 +21,11 @@ export interface Claim {
 
 export interface Condition {
   type: number
-  /** For so long it has to be kept. */
+  /** How long the claimer has to keep the condition. */
   hours: number
   value?: Id
   name?: string
-  /** By the user. */
+  /** Whether the user meets the condition. */
   isMet?: boolean
 }
 
@@ -53,19 +53,19 @@ export const rule = { expiredTime: 24, maxSendCount: 100, conferenceMaxSendCount
 
 export const feeRateOf = (type: number) => (isLucky(type) && type !== RedPacketType.postLucky ? '0.01' : '0')
 
-/** Brix and the other coins number their bills differently. */
+/** The business types of bills: first for Brix, then for all other coins. */
 const billCodes = { claim: [11, 9], send: [12, 11], refund: [13, 10], partRefund: [14, 12] }
 export const billCodeOf = (coinType: number, business: keyof typeof billCodes) =>
   billCodes[business][coinType === 1 ? 0 : 1]
 
-/** The refund of a share whose condition was undone, by the condition. */
-const undoneCodes: Record<number, number> = { 2: 15, 3: 15, 4: 16, 5: 17, 6: 19, 7: 18 }
+/** The business types of refunds after a claimer has broken the condition, by type of condition. */
+const brokenConditionCodes: Record<number, number> = { 2: 15, 3: 15, 4: 16, 5: 17, 6: 19, 7: 18 }
 
 function bookFor(world: World, userId: string, envelope: Envelope, booking: Omit<Booking, 'coinType'>) {
   if (userId === world.user.uid) book(world, { coinType: envelope.coinType, associationId: envelope.id, ...booking })
 }
 
-/** An envelope that nobody has paid for yet. */
+/** Creates an envelope without booking a payment for it. */
 export const makeEnvelope = (world: World, draft: EnvelopeDraft): Envelope => ({
   createAt: Date.now(),
   ...draft,
@@ -74,7 +74,7 @@ export const makeEnvelope = (world: World, draft: EnvelopeDraft): Envelope => ({
   claims: [],
 })
 
-/** The sender pays amount and fee. */
+/** Books the amount and the fee, if the user is the sender. */
 export function payFor(world: World, envelope: Envelope) {
   const { amount, coinType, createAt, senderId, type } = envelope
   const rate = feeRateOf(type)
@@ -93,7 +93,7 @@ export const isOpen = ({ claims, count, isExpired }: Envelope) => !isExpired && 
 
 export const claimOf = (envelope: Envelope, userId: string) => envelope.claims.find((claim) => claim.userId === userId)
 
-/** A lucky share is up to twice the average, and leaves a cent for each one after it. */
+/** Returns the next share. Lucky shares are random, up to twice the average, and leave 0.01 for each later one. */
 function nextShare(envelope: Envelope): string {
   const left = envelope.count - envelope.claims.length
   const rest = restOf(envelope)
@@ -103,7 +103,7 @@ function nextShare(envelope: Envelope): string {
   return BigNumber.min(BigNumber.max(share, '0.01'), rest.minus(new BigNumber('0.01').times(left - 1))).toFixed()
 }
 
-/** The claim with the largest share, once all of a lucky envelope are claimed. */
+/** Returns the largest claim of a lucky envelope, once all shares have been claimed. */
 export const luckiestOf = (envelope: Envelope): Claim | undefined =>
   isLucky(envelope.type) && envelope.claims.length === envelope.count
     ? envelope.claims.reduce((best, claim) => (new BigNumber(claim.amount).gt(best.amount) ? claim : best))
@@ -118,7 +118,7 @@ function credit(world: World, envelope: Envelope, claim: Claim, createAt: number
   })
 }
 
-/** Gives the next share to somebody. It is credited at once, unless a condition has to be kept. */
+/** Gives the next share to a user. It is credited at once, unless the user has to keep a condition first. */
 export function claimShare(world: World, envelope: Envelope, userId: string, claimTime = Date.now()): Claim {
   if (envelope.isExpired) refuse(180011, 'This envelope has expired')
   if (claimOf(envelope, userId)) refuse(180012, 'You have claimed this envelope already')
@@ -131,14 +131,14 @@ export function claimShare(world: World, envelope: Envelope, userId: string, cla
   return claim
 }
 
-/** The claimer has undone the condition: the share goes back to the sender. */
+/** Returns a share to the sender, because the claimer has broken the condition. */
 export function returnShare(world: World, envelope: Envelope, claim: Claim, createAt = Date.now()) {
   Object.assign(claim, { status: ClaimStatus.returned, comeBackTime: createAt })
-  const businessType = undoneCodes[envelope.condition?.type ?? 2]
+  const businessType = brokenConditionCodes[envelope.condition?.type ?? 2]
   bookFor(world, envelope.senderId, envelope, { amount: claim.amount, businessType, createAt })
 }
 
-/** Does what is due by now: credits shares whose condition was kept, and refunds what nobody claimed in time. */
+/** Credits shares whose condition has been kept long enough. Refunds the rest of an expired envelope. */
 export function settle(world: World, envelope: Envelope) {
   for (const claim of envelope.claims) {
     const due = claim.claimTime + (envelope.condition?.hours ?? 0) * HOUR

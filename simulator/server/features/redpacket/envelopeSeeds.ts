@@ -21,7 +21,7 @@ export const blessings = [
   'Selamat Hari Raya',
 ]
 
-/** The contacts, and after them as many strangers as it takes. */
+/** Returns the id of another user: the contacts first, then any number of strangers. */
 export const otherUser = (index: number) => contacts[index]?.uid ?? String(10090000 + index * 37)
 
 export const others = (count: number, from = 0) => Array.from({ length: count }, (_, index) => otherUser(from + index))
@@ -48,7 +48,7 @@ export function seedEnvelopes(world: World): Envelope[] {
     return envelope
   }
 
-  // What others have just sent, for every user.
+  // Recent envelopes from others, which also exist for new users.
   const [, , , group] = groups
   const joinGroup = { type: Need.joinGroup, hours: 48, value: group.groupId, name: group.groupName }
   add({ createAt: minutesAgo(12) }, others(3, 2))
@@ -81,7 +81,7 @@ export function seedEnvelopes(world: World): Envelope[] {
       returnShare(world, envelope, envelope.claims[0], daysAgo(days, '18:03'))
     }
 
-    // Each round brings in about what it spends.
+    // In each round, the user receives about as much as they spend.
     const kinds = [Type.lucky, Type.normal, Type.private, Type.meetingLucky, Type.exclusive, Type.postLucky]
     for (let round = 0; round < 34; round++) {
       const coinType = round < 17 ? 1 : [2, 1, 2, 5][round % 4]

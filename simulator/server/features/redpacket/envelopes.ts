@@ -36,9 +36,9 @@ import { blessings, others, otherUser, seedEnvelopes } from './envelopeSeeds'
 
 const stateOf = slice('envelopes', (world) => ({
   all: seedEnvelopes(world),
-  /** The envelope that was last sent or looked at: the panel's buttons mean it. */
+  /** The envelope that was sent or opened last. The buttons of the panel act on it. */
   currentId: '1001',
-  /** What the host keeps with the post that is being written. */
+  /** The envelope of a post that the user is writing. The host keeps it until the post is published. */
   postDraft: undefined as Api.PostRedPacketDraft | undefined,
 }))
 
@@ -51,7 +51,7 @@ function envelopesOf(world: World) {
 export const envelopeOf = (world: World, id: Id): Envelope =>
   envelopesOf(world).find((one) => one.id === String(id)) ?? refuse(180010, 'There is no such envelope')
 
-/** Sends an envelope. One that `isPaid` has been booked by its feature, as a chain envelope out of a deposit. */
+/** Sends an envelope. Pass `isPaid` if the caller books the money itself, as game rooms do with deposits. */
 export function sendEnvelope(world: World, draft: EnvelopeDraft, { isPaid = false } = {}): Envelope {
   const state = stateOf(world)
   const envelope = makeEnvelope(world, draft)
@@ -60,7 +60,7 @@ export function sendEnvelope(world: World, draft: EnvelopeDraft, { isPaid = fals
   return envelope
 }
 
-function sendAndFollow(world: World, draft: EnvelopeDraft) {
+function sendAndSelect(world: World, draft: EnvelopeDraft) {
   const envelope = sendEnvelope(world, draft)
   stateOf(world).currentId = envelope.id
   return envelope
@@ -81,7 +81,7 @@ function create(world: World, draft: Api.RedPacketDraft, condition?: Condition):
   if (!isLucky(type) && !isSingle && !amount.div(count).eq(draft.sendUnitAmount))
     refuse(180003, 'The shares do not add up')
   const { blessing, shieldMsg, toUserId: receiverId } = draft
-  return sendAndFollow(world, {
+  return sendAndSelect(world, {
     type,
     senderId: world.user.uid,
     coinType,
@@ -160,9 +160,9 @@ const sent = (world: World, coinType: Id, year: number) =>
     )
     .sort((a, b) => b.createAt - a.createAt)
 
-const current = (world: World) => envelopeOf(world, stateOf(world).currentId)
+const currentEnvelope = (world: World) => envelopeOf(world, stateOf(world).currentId)
 
-function receive(world: World, draft: Partial<EnvelopeDraft>) {
+function sendFromSomebody(world: World, draft: Partial<EnvelopeDraft>) {
   const turn = stateOf(world).all.length
   const senderId = otherUser(turn % 8)
   const usual = {
@@ -173,10 +173,10 @@ function receive(world: World, draft: Partial<EnvelopeDraft>) {
     count: 5,
     blessing: blessings[turn % blessings.length],
   }
-  return tellChat(world, sendAndFollow(world, { ...usual, ...draft }))
+  return postEnvelope(world, sendAndSelect(world, { ...usual, ...draft }))
 }
 
-function tellChat(world: World, { id, senderId, blessing, condition }: Envelope) {
+function postEnvelope(world: World, { id, senderId, blessing, condition }: Envelope) {
   const context = condition && { msgType: MsgType.post, articleId: id }
   postToChat(world, { from: senderId, ...envelopeCard(id, blessing, context) })
   return 'It is in the chat'
@@ -192,7 +192,7 @@ function publishPost(world: World) {
     name: target && ('groupName' in target ? target.groupName : target.cityName),
   })
   stateOf(world).postDraft = undefined
-  return tellChat(world, envelope)
+  return postEnvelope(world, envelope)
 }
 
 const path = (rest: string) => `/social/redPacket/${rest}`
@@ -285,19 +285,19 @@ export default feature({
   },
 
   operator: {
-    'Somebody sends a lucky envelope': (world) => receive(world, {}),
+    'Somebody sends a lucky envelope': (world) => sendFromSomebody(world, {}),
     'Somebody sends one only for me': (world) =>
-      receive(world, { type: Type.exclusive, amount: '8.05', count: 1, receiverId: world.user.uid }),
+      sendFromSomebody(world, { type: Type.exclusive, amount: '8.05', count: 1, receiverId: world.user.uid }),
     'Somebody posts one for a like': (world) =>
-      receive(world, { type: Type.postLucky, condition: { type: Need.like, hours: 24 } }),
+      sendFromSomebody(world, { type: Type.postLucky, condition: { type: Need.like, hours: 24 } }),
     'Somebody posts one for joining a group': (world) =>
-      receive(world, {
+      sendFromSomebody(world, {
         type: Type.postNormal,
         condition: { type: Need.joinGroup, hours: 12, value: groups[2].groupId, name: groups[2].groupName },
       }),
     'Publish my post with its envelope': publishPost,
     'Others claim this envelope': (world) => {
-      const envelope = current(world)
+      const envelope = currentEnvelope(world)
       const waiting = envelope.receiverId ? [envelope.receiverId] : others(envelope.count + 1)
       const claimers = waiting.filter((userId) => userId !== world.user.uid && !claimOf(envelope, userId))
       for (const userId of claimers.slice(0, Math.max(3, envelope.count / 3))) {
@@ -306,12 +306,12 @@ export default feature({
       return `${envelope.claims.length} of ${envelope.count} are claimed`
     },
     'I meet its condition': (world) => {
-      const condition = current(world).condition ?? refuse(180017, 'This envelope has no condition')
+      const condition = currentEnvelope(world).condition ?? refuse(180017, 'This envelope has no condition')
       condition.isMet = true
       return 'It can be claimed now'
     },
     'A claimer breaks its condition': (world) => {
-      const envelope = current(world)
+      const envelope = currentEnvelope(world)
       const waiting = envelope.claims.filter(({ status }) => status === ClaimStatus.waiting)
       const claim =
         waiting.find(({ userId }) => userId === world.user.uid) ??

@@ -9,7 +9,7 @@ import { others } from './envelopeSeeds'
 const WEEK = 7 * DAY
 const period = () => Math.ceil((Date.now() - Date.UTC(2024, 0, 1)) / WEEK)
 
-/** So many users, in an order that is each board's own. */
+/** Returns `count` users. Each board has them in a different order. */
 const usersOf = (board: string, count: number): Api.ChainFlowRankRow[] =>
   [others(8), others(16, 8)]
     .flatMap((ids) => ids.sort((a, b) => hexOf(board + a, 6).localeCompare(hexOf(board + b, 6))))
@@ -21,7 +21,7 @@ const usersOf = (board: string, count: number): Api.ChainFlowRankRow[] =>
       week: period(),
     }))
 
-/** Few play with the other tokens. */
+/** A leaderboard of game rooms. It is nearly empty for other coins than Brix and USDT. */
 const flowBoard = (span: string) =>
   endpoint<Api.FlowQuery, PageResult<Api.ChainFlowRankRow>>('POST', `/game/room/${span}/rank`, (_world, { body }) =>
     paged(usersOf(`${span} ${body.coinType}`, Number(body.coinType) <= 2 ? 24 : 2), body),

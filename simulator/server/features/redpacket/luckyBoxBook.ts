@@ -8,13 +8,13 @@ import { balanceOf, book } from '#simulator/server/ledger'
 import { nextId, type World } from '#simulator/server/world'
 import { otherUser } from './envelopeSeeds'
 
-/** What happens to one lucky box, and what it does to the user's money. */
+/** What happens to a lucky box, and how it changes the user's balances. */
 
 export interface Ticket {
   userId: string
   code: string
   joinAt: number
-  /** The prize that it has won, from 1. */
+  /** The number of the prize that it has won, starting at 1. */
   round?: number
 }
 
@@ -24,7 +24,7 @@ export interface BoxDraft {
   createAt: number
   closeAt: number
   blessing: string
-  /** A free draw has none. */
+  /** Undefined for a free draw. */
   price?: Required<LuckyBoxJoinRule>
   prizes: LuckyBoxAwardItem[]
 }
@@ -66,7 +66,7 @@ export const ticketsOf = (box: Box, userId: string) => box.tickets.filter((ticke
 export const isRunning = ({ status }: Box) => status === Status.open || status === Status.closed
 
 export function createBox(world: World, draft: BoxDraft): Box {
-  // All prizes are paid, or none.
+  // Checks the balance for all prizes first. Otherwise some might be paid before one is refused.
   for (const { coinType } of draft.userId === world.user.uid ? draft.prizes : []) {
     const needed = BigNumber.sum(...draft.prizes.filter((prize) => prize.coinType === coinType).map(totalOf))
     if (needed.gt(balanceOf(world, coinType).balance)) refuse(100102, 'Insufficient balance')
@@ -96,7 +96,7 @@ export function othersJoin(world: World, box: Box, count: number, joinAt = Date.
   }
 }
 
-/** Draws a full box. `luck` puts the user's codes first or last; without it they stand where they fall. */
+/** Draws a full box. `luck` makes the user's codes win or lose. Without it, the order of the codes decides. */
 export function draw(world: World, box: Box, luck?: 'win' | 'lose', at = Date.now()) {
   const rank = ({ userId, code }: Ticket) =>
     (luck && userId === world.user.uid ? (luck === 'win' ? ' ' : 'Z') : '') + code
@@ -120,7 +120,7 @@ export function draw(world: World, box: Box, luck?: 'win' | 'lose', at = Date.no
   box.status = Status.drawn
 }
 
-/** At its end time a full box is drawn, and any other dissolved: everything goes back. */
+/** When its time is up, a full box is drawn. Any other box is dissolved, and all money is returned. */
 export function settle(world: World, box: Box) {
   if (!isRunning(box) || box.closeAt > Date.now()) return
   if (box.status === Status.closed) return draw(world, box, undefined, box.closeAt)

@@ -7,7 +7,7 @@ const blessings = ['May luck be with you', '好運連連', 'Weekend giveaway', '
 
 const prize = (coinType: number, perAwardFee: number, awardVotes: number) => ({ coinType, perAwardFee, awardVotes })
 
-/** A paid box of somebody else that has just begun. */
+/** A new paid box of another user. */
 export const usualBox = (turn: number): BoxDraft => ({
   userId: otherUser(turn % 8),
   target: 50,

@@ -40,25 +40,25 @@ const limitsOf = (key: string) =>
       maxPayFee: (coinType === 1 ? 10_000 : 100) * (key === LimitKey.prize ? 50 : 1),
     }))
 
-/** `currentId` is the box that was last made or looked at: the panel's buttons mean it. */
+/** `currentId` is the box that was created or opened last. The buttons of the panel act on it. */
 const stateOf = slice('lucky boxes', (world) => ({ all: seedBoxes(world), currentId: '1001' }))
 
-/** The newest first. */
+/** Newest first. */
 function boxesOf(world: World) {
   const { all } = stateOf(world)
   for (const box of all) settle(world, box)
   return [...all].sort((a, b) => Math.round((b.createAt - a.createAt) / 60_000))
 }
 
-function follow(world: World, id: Id): Box {
+function selectBox(world: World, id: Id): Box {
   const box = boxesOf(world).find((one) => one.id === String(id)) ?? refuse(181010, 'There is no such lucky box')
   stateOf(world).currentId = box.id
   return box
 }
 
-function keep(world: World, box: Box) {
+function addBox(world: World, box: Box) {
   stateOf(world).all.push(box)
-  return follow(world, box.id)
+  return selectBox(world, box.id)
 }
 
 function checkAmount(key: string, coinType: number | undefined, amount: Amount = 0) {
@@ -94,7 +94,7 @@ function create(world: World, draft: Api.LuckyBoxDraft) {
     price,
     prizes,
   })
-  return { id: keep(world, box).id }
+  return { id: addBox(world, box).id }
 }
 
 function orderOf(box: Box, { userId, code, joinAt, round }: Ticket): Api.LuckyJoinOrder {
@@ -163,13 +163,13 @@ const joined = (world: World) => boxesOf(world).filter((box) => ticketsOf(box, w
 const created = (world: World) => boxesOf(world).filter((box) => box.userId === world.user.uid)
 const hasWon = (world: World, box: Box) => ticketsOf(box, world.user.uid).some(({ round }) => round)
 
-function running(world: World) {
-  const box = follow(world, stateOf(world).currentId)
+function currentRunningBox(world: World) {
+  const box = selectBox(world, stateOf(world).currentId)
   return isRunning(box) ? box : refuse(181011, 'This lucky box has ended')
 }
 
-const fillAndDraw = (luck: 'win' | 'lose') => (world: World) => {
-  const box = running(world)
+const drawWith = (luck: 'win' | 'lose') => (world: World) => {
+  const box = currentRunningBox(world)
   othersJoin(world, box, box.target)
   draw(world, box, luck)
   return hasWon(world, box) ? 'Drawn, and I have won' : 'Drawn, without a prize for me'
@@ -185,16 +185,16 @@ export default feature({
     ),
     endpoint<Api.LuckyBoxDraft>('POST', path('create'), (world, { body }) => create(world, body)),
     endpoint<{ id: Id }, Api.LuckyBox>('POST', path('detail'), (world, { body }) =>
-      detailOf(world, follow(world, body.id)),
+      detailOf(world, selectBox(world, body.id)),
     ),
     endpoint<{ id: Id }>('POST', path('join'), (world, { body }) => ({
-      awardCode: join(world, follow(world, body.id), world.user.uid).code,
+      awardCode: join(world, selectBox(world, body.id), world.user.uid).code,
     })),
     endpoint<PageQuery & { id: Id }, PageResult<Api.LuckyJoinOrder>>(
       'POST',
       path('detail/join/orders'),
       (world, { body }) => {
-        const box = follow(world, body.id)
+        const box = selectBox(world, body.id)
         return paged(box.tickets.map((ticket) => orderOf(box, ticket)).reverse(), body)
       },
     ),
@@ -262,17 +262,17 @@ export default feature({
 
   operator: {
     'Somebody shares a lucky box': (world) => {
-      const { id, userId, blessing } = keep(world, createBox(world, usualBox(stateOf(world).all.length)))
+      const { id, userId, blessing } = addBox(world, createBox(world, usualBox(stateOf(world).all.length)))
       postToChat(world, { from: userId, ...luckyBoxCard(id, blessing) })
       return 'It is in the chat'
     },
     'Others join this box': (world) => {
-      const box = running(world)
+      const box = currentRunningBox(world)
       othersJoin(world, box, Math.ceil(box.target / 5))
       return `${box.tickets.length} of ${box.target}`
     },
-    'It fills up, and my codes win': fillAndDraw('win'),
-    'It fills up, and my codes lose': fillAndDraw('lose'),
+    'It fills up, and my codes win': drawWith('win'),
+    'It fills up, and my codes lose': drawWith('lose'),
   },
 
   daily: boxesOf,

@@ -10,7 +10,7 @@ import { nextId, type World } from '#simulator/server/world'
 import { billCodeOf, claimOf, claimShare, feeRateOf, isOpen, luckiestOf } from './envelopeBook'
 import { envelopeOf, sendEnvelope } from './envelopes'
 
-/** What happens in one game room, what it does to the user's money, and what the channel is told of it. */
+/** What happens in a game room, how it changes the user's balances, and which notices the live channel sends. */
 
 export interface RoomTerms {
   userId: string
@@ -25,7 +25,7 @@ export interface RoomTerms {
 export interface Round {
   id: string
   envelopeId: string
-  /** The official account, where all have paid. */
+  /** The official account, if all players have paid together. */
   senderId: string
   luckyId?: string
 }
@@ -36,12 +36,12 @@ export interface Room extends RoomTerms {
   status: number
   cancelType?: number
   members: string[]
-  /** The oldest first. */
+  /** Oldest first. */
   rounds: Round[]
-  /** What is still frozen of the user's deposit and fee. */
-  held: string
-  /** When the wait for players, for a sender or for the claims began. None while a seeded room has not been looked at. */
-  since?: number
+  /** How much of the user's deposit and fee is still frozen. */
+  frozenAmount: string
+  /** When the current wait began: for players, for a sender or for claims. Undefined until a seeded room is opened. */
+  waitingSince?: number
 }
 
 export const NOT_ENOUGH_PLAYERS = 2
@@ -50,7 +50,7 @@ const feeRate = new BigNumber(feeRateOf(RedPacketType.chain))
 
 export const depositOf = ({ roundAmount, roundCount }: RoomTerms) => new BigNumber(roundAmount).times(roundCount)
 
-const tellStatus = (world: World, room: Room) =>
+const pushStatus = (world: World, room: Room) =>
   push<RoomStatusNotice>(world, '/topic/room/status', { status: room.status === RoomStatus.started })
 
 export const recordOf = (room: Room, round: Round): RoomRecordNotice => ({
@@ -63,85 +63,85 @@ export const recordOf = (room: Room, round: Round): RoomRecordNotice => ({
 
 export function makeRoom(world: World, terms: RoomTerms, createAt = Date.now()): Room {
   const id = `7420193385${nextId(world, 'room')}`
-  const room: Room = { ...terms, id, createAt, status: RoomStatus.created, members: [], rounds: [], held: '0' }
-  seat(world, room, terms.userId)
+  const room: Room = { ...terms, id, createAt, status: RoomStatus.created, members: [], rounds: [], frozenAmount: '0' }
+  addPlayer(world, room, terms.userId)
   return room
 }
 
-/** Deposit and prepaid fee are frozen. */
-export function seat(world: World, room: Room, userId: string) {
+/** Adds a player. If it is the user, freezes the deposit and the fee in advance. */
+export function addPlayer(world: World, room: Room, userId: string) {
   if (room.members.includes(userId)) refuse(190010, 'You have joined this room already')
   if (!isWaiting(room.status) || room.members.length >= room.seats) refuse(190011, 'This room takes no more players')
   if (userId === world.user.uid) {
     const held = depositOf(room).times(feeRate.plus(1)).toFixed()
     freeze(world, room.coinType, held)
-    room.held = held
+    room.frozenAmount = held
   }
   room.members.push(userId)
   push<RoomMemberNotice>(world, `/topic/room/${room.id}/member`, { joinOrLeave: true, userId })
 }
 
-function release(world: World, room: Room) {
-  freeze(world, room.coinType, `-${room.held}`)
-  room.held = '0'
+function unfreeze(world: World, room: Room) {
+  freeze(world, room.coinType, `-${room.frozenAmount}`)
+  room.frozenAmount = '0'
 }
 
-export function unseat(world: World, room: Room, userId: string) {
+export function removePlayer(world: World, room: Room, userId: string) {
   if (!isWaiting(room.status)) refuse(190012, 'This room can no longer be left')
   if (!room.members.includes(userId) || userId === room.userId) refuse(190013, 'Only a participant can leave')
   room.members = room.members.filter((member) => member !== userId)
-  if (userId === world.user.uid) release(world, room)
+  if (userId === world.user.uid) unfreeze(world, room)
   push<RoomMemberNotice>(world, `/topic/room/${room.id}/member`, { joinOrLeave: false, userId })
 }
 
 export function lock(world: World, room: Room) {
   room.status = RoomStatus.locked
-  tellStatus(world, room)
+  pushStatus(world, room)
 }
 
 export function cancelRoom(world: World, room: Room, cancelType: number = RoomCancelType.dissolved) {
   Object.assign(room, { status: RoomStatus.cancelled, cancelType })
-  release(world, room)
-  tellStatus(world, room)
+  unfreeze(world, room)
+  pushStatus(world, room)
 }
 
 export function start(world: World, room: Room) {
-  Object.assign(room, { status: RoomStatus.started, since: Date.now() })
-  tellStatus(world, room)
+  Object.assign(room, { status: RoomStatus.started, waitingSince: Date.now() })
+  pushStatus(world, room)
 }
 
 export function end(world: World, room: Room) {
   room.status = RoomStatus.ended
-  release(world, room)
-  tellStatus(world, room)
+  unfreeze(world, room)
+  pushStatus(world, room)
 }
 
 /** The round whose shares are being claimed. */
 export const openRoundOf = (room: Room) => room.rounds.find(({ luckyId }) => !luckyId)
 
-/** Who is to send the next round; nobody while one is open, and after the last. */
+/** Returns who has to send the next round. Undefined while a round is open, and after the last one. */
 export function nextSenderOf(room: Room): string | undefined {
   if (room.status !== RoomStatus.started || room.rounds.length === room.roundCount) return undefined
   if (room.rounds.length) return room.rounds[room.rounds.length - 1].luckyId
   return room.firstRoundRule === FirstRoundRule.initiator ? room.userId : yaro.uid
 }
 
-/** Of a round that all send, the initiator bears what can't be divided. */
-function partOf(room: Room, { senderId }: Round, userId: string) {
+/** Returns what a player pays for a round. If all players pay together, the initiator pays the rounding difference. */
+function contributionOf(room: Room, { senderId }: Round, userId: string) {
   const amount = new BigNumber(room.roundAmount)
   if (senderId !== yaro.uid) return senderId === userId ? amount : new BigNumber(0)
   const part = amount.div(room.members.length).decimalPlaces(2, BigNumber.ROUND_DOWN)
   return userId === room.userId ? amount.minus(part.times(room.members.length - 1)) : part
 }
 
-/** Paid out of the deposit. Only a luck king pays the fee. */
+/** Sends the next round, and pays for it from the deposits. Only luck kings pay a fee. */
 export function sendRound(world: World, room: Room, createAt = Date.now()) {
   const senderId = nextSenderOf(room) ?? refuse(190020, 'No round is to be sent')
   const { coinType, roundAmount: amount, blessing, members } = room
   const draft = { type: RedPacketType.chain, senderId, coinType, amount, count: members.length, blessing, createAt }
   const envelope = sendEnvelope(world, draft, { isPaid: true })
   const round: Round = { id: String(nextId(world, 'room round')), envelopeId: envelope.id, senderId }
-  const part = partOf(room, round, world.user.uid)
+  const part = contributionOf(room, round, world.user.uid)
   if (members.includes(world.user.uid) && part.gt(0)) {
     const fee = part.times(room.rounds.length ? feeRate : 0)
     book(world, {
@@ -154,42 +154,45 @@ export function sendRound(world: World, room: Room, createAt = Date.now()) {
       frozen: true,
       createAt,
     })
-    room.held = new BigNumber(room.held).minus(part).minus(fee).toFixed()
+    room.frozenAmount = new BigNumber(room.frozenAmount).minus(part).minus(fee).toFixed()
   }
   room.rounds.push(round)
-  room.since = createAt
+  room.waitingSince = createAt
   push(world, `/topic/room/${room.id}`, recordOf(room, round))
   return { round, envelope }
 }
 
-/** The players who have not opened the round yet. */
+/** The players who haven't opened the round yet. */
 export function unopenedBy(world: World, room: Room, round: Round) {
   const envelope = envelopeOf(world, round.envelopeId)
   return isOpen(envelope) ? room.members.filter((userId) => !claimOf(envelope, userId)) : []
 }
 
-/** Credits the shares that nobody has opened, and names the luck king. */
-export function decide(world: World, room: Room, round: Round) {
+/** Ends a round: credits the shares that nobody has opened, and names the luck king. */
+export function endRound(world: World, room: Room, round: Round) {
   const envelope = envelopeOf(world, round.envelopeId)
   for (const userId of unopenedBy(world, room, round)) claimShare(world, envelope, userId)
   round.luckyId = luckiestOf(envelope)?.userId ?? room.userId
-  room.since = Date.now()
+  room.waitingSince = Date.now()
   push(world, `/topic/room/${room.id}`, recordOf(room, round))
 }
 
-/** A whole round in the past. Its shares are claimed at once: left open, so old an envelope would expire. */
+/** Plays a whole round in the past. The shares are claimed at once, because an envelope that old would expire. */
 export function playRoundAt(world: World, room: Room, time: number) {
   const { round, envelope } = sendRound(world, room, time)
   room.members.forEach((userId, index) => claimShare(world, envelope, userId, time + (index + 1) * 2000))
-  decide(world, room, round)
+  endRound(world, room, round)
 }
 
-/** What each player has received and sent. The greatest gain earns the label, the most crowns the mark. */
+/**
+ * What each player has received and paid. In the end, `gameResultLabel` is 2 for the greatest gain, and `luckyPlayer`
+ * is true for whoever was luck king most often.
+ */
 export function standingsOf(world: World, room: Room) {
   const envelopes = room.rounds.map(({ envelopeId }) => envelopeOf(world, envelopeId))
   const rows = room.members.map((userId) => {
     const received = BigNumber.sum(0, ...envelopes.map((envelope) => claimOf(envelope, userId)?.amount ?? 0))
-    const paid = BigNumber.sum(0, ...room.rounds.map((round) => partOf(room, round, userId)))
+    const paid = BigNumber.sum(0, ...room.rounds.map((round) => contributionOf(room, round, userId)))
     const crowns = room.rounds.filter(({ luckyId }) => luckyId === userId).length
     return { userId, received, paid, crowns, net: received.minus(paid) }
   })

@@ -20,62 +20,77 @@ export const roomRule = {
   minAmountPerRoundUSDT: 1,
 }
 
-/** In seconds: short, so that a whole game takes a couple of minutes. */
-export const timing = { wait: 180, dissolve: 30, earlyStart: 15, nextPlayer: 6, lastPlayer: 50, send: 20, pause: 4 }
+/** How long each wait lasts. Short, so that a whole game takes only a few minutes. */
+export const waitSeconds = {
+  /** Until the room starts by itself, or is cancelled for lack of players. */
+  players: 180,
+  /** Until the initiator can no longer dissolve the room. */
+  dissolve: 30,
+  /** Until the initiator may start the game early. */
+  earlyStart: 15,
+  /** Until another player joins. */
+  nextPlayer: 6,
+  /** Until somebody takes the last seat. */
+  lastPlayer: 50,
+  /** Until a round is sent automatically, if it is the user's turn. */
+  send: 20,
+  /** Until another player sends a round. */
+  pause: 4,
+}
 
-export const secondsIn = (room: Room) => (Date.now() - (room.since ?? Date.now())) / 1000
+export const secondsWaited = (room: Room) => (Date.now() - (room.waitingSince ?? Date.now())) / 1000
 
-export function seatAndStart(world: World, room: Room, userId: string) {
-  rooms.seat(world, room, userId)
+export function addPlayerAndStart(world: World, room: Room, userId: string) {
+  rooms.addPlayer(world, room, userId)
   if (room.members.length === room.seats) rooms.start(world, room)
 }
 
-export const strangerTo = (room: Room) => others(room.seats + 1).filter((one) => !room.members.includes(one))[0]
+export const nextPlayerFor = (room: Room) => others(room.seats + 1).filter((one) => !room.members.includes(one))[0]
 
-/** Ends the wait that the room is in, as if its time had run out. */
-export function moveOn(world: World, room: Room) {
+/** Ends what the room is waiting for, as if the time had run out. */
+export function endWait(world: World, room: Room) {
   const round = rooms.openRoundOf(room)
   if (isOver(room.status)) return
   if (isWaiting(room.status)) {
     if (room.members.length >= roomRule.startGameJoin) rooms.start(world, room)
     else rooms.cancelRoom(world, room, rooms.NOT_ENOUGH_PLAYERS)
-  } else if (round) rooms.decide(world, room, round)
+  } else if (round) rooms.endRound(world, room, round)
   else if (rooms.nextSenderOf(room)) rooms.sendRound(world, room)
   else rooms.end(world, room)
 }
 
-/** Others come only while somebody looks, and leave the last seat to a user who has none. */
-function gather(world: World, room: Room) {
-  const seconds = secondsIn(room)
-  if (seconds >= timing.wait) return moveOn(world, room)
-  if (room.status === RoomStatus.created && seconds >= timing.dissolve) rooms.lock(world, room)
+/** Lets other players join, but only while a page listens. The last seat stays free until the user has joined. */
+function updateWaitingRoom(world: World, room: Room) {
+  const seconds = secondsWaited(room)
+  if (seconds >= waitSeconds.players) return endWait(world, room)
+  if (room.status === RoomStatus.created && seconds >= waitSeconds.dissolve) rooms.lock(world, room)
   const isLastSeat = room.members.length === room.seats - 1
   const isDue = isLastSeat
-    ? seconds >= timing.lastPlayer && room.members.includes(world.user.uid)
-    : seconds >= room.members.length * timing.nextPlayer
-  if (isDue && isListening(world, `/topic/room/${room.id}/member`)) seatAndStart(world, room, strangerTo(room))
+    ? seconds >= waitSeconds.lastPlayer && room.members.includes(world.user.uid)
+    : seconds >= room.members.length * waitSeconds.nextPlayer
+  if (isDue && isListening(world, `/topic/room/${room.id}/member`)) addPlayerAndStart(world, room, nextPlayerFor(room))
 }
 
-function play(world: World, room: Room) {
-  const [round, seconds, me] = [rooms.openRoundOf(room), secondsIn(room), world.user.uid]
+function updateGame(world: World, room: Room) {
+  const [round, seconds, me] = [rooms.openRoundOf(room), secondsWaited(room), world.user.uid]
   if (!round) {
-    if (seconds >= (rooms.nextSenderOf(room) === me ? timing.send : timing.pause)) moveOn(world, room)
+    if (seconds >= (rooms.nextSenderOf(room) === me ? waitSeconds.send : waitSeconds.pause)) endWait(world, room)
     return
   }
   const waiting = rooms.unopenedBy(world, room, round)
   const next = waiting.find((userId) => userId !== me)
-  if (!waiting.length || seconds >= roomRule.gameClaimInterval) moveOn(world, room)
+  if (!waiting.length || seconds >= roomRule.gameClaimInterval) endWait(world, room)
   else if (next) claimShare(world, envelopeOf(world, round.envelopeId), next)
 }
 
-/** Keeps a room going, second by second, until it is over. */
-export function run(world: World, room: Room) {
+/** Updates a room every second until it is over. */
+export function startClock(world: World, room: Room) {
   const name = `room ${room.id}`
   if (isOver(room.status) || world.timers.has(name)) return
-  room.since ??= Date.now()
+  room.waitingSince ??= Date.now()
   later(world, name, 1000, () => {
-    if (isWaiting(room.status)) gather(world, room)
-    else if (room.status === RoomStatus.started) play(world, room)
-    run(world, room)
+    if (isWaiting(room.status)) updateWaitingRoom(world, room)
+    else if (room.status === RoomStatus.started) updateGame(world, room)
+    startClock(world, room)
   })
 }

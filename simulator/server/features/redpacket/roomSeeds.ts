@@ -16,12 +16,12 @@ export const usualTerms = (turn: number): RoomTerms => ({
 
 export function seedRooms(world: World): Room[] {
   const all: Room[] = []
-  // A new user has played nowhere, but finds the same rooms.
+  // New users have never played, but they find the same rooms.
   const me = world.user.isNew ? otherUser(9) : world.user.uid
 
   function add(terms: Partial<RoomTerms>, players: string[], createAt = Date.now() - 60_000) {
     const room = rooms.makeRoom(world, { ...usualTerms(all.length), ...terms }, createAt)
-    for (const userId of players) if (userId !== room.userId) rooms.seat(world, room, userId)
+    for (const userId of players) if (userId !== room.userId) rooms.addPlayer(world, room, userId)
     all.push(room)
     return room
   }
@@ -30,7 +30,7 @@ export function seedRooms(world: World): Room[] {
     rooms.start(world, room)
     for (let index = 1; index <= count; index++) rooms.playRoundAt(world, room, room.createAt + index * 20_000)
     if (count === room.roundCount) rooms.end(world, room)
-    room.since = undefined
+    room.waitingSince = undefined
   }
 
   add({ roundAmount: '5', coinType: 2 }, others(2, 1))

@@ -13,27 +13,35 @@ import { claimOf, claimShare, rule as envelopeRule } from './envelopeBook'
 import { envelopeOf } from './envelopes'
 import * as rooms from './roomBook'
 import type { Room } from './roomBook'
-import { moveOn, roomRule, run, seatAndStart, secondsIn, strangerTo, timing } from './roomClock'
+import {
+  addPlayerAndStart,
+  endWait,
+  nextPlayerFor,
+  roomRule,
+  secondsWaited,
+  startClock,
+  waitSeconds,
+} from './roomClock'
 import { seedRooms, usualTerms } from './roomSeeds'
 
 const stateOf = slice('game rooms', (world) => {
   const all = seedRooms(world)
-  /** `currentId` is the room that was last created or looked at: the panel's buttons mean it. */
+  /** `currentId` is the room that was created or opened last. The buttons of the panel act on it. */
   return { all, currentId: all[0].id }
 })
 
 const roomOf = (world: World, id: Id) =>
   stateOf(world).all.find((room) => room.id === String(id)) ?? refuse(190001, 'There is no such room')
 
-const current = (world: World) => roomOf(world, stateOf(world).currentId)
+const currentRoom = (world: World) => roomOf(world, stateOf(world).currentId)
 
-function follow(world: World, room: Room) {
+function selectRoom(world: World, room: Room) {
   stateOf(world).currentId = room.id
-  run(world, room)
+  startClock(world, room)
   return room
 }
 
-function add(world: World, terms: rooms.RoomTerms) {
+function addRoom(world: World, terms: rooms.RoomTerms) {
   const room = rooms.makeRoom(world, terms)
   stateOf(world).all.push(room)
   return room
@@ -83,12 +91,12 @@ function create(world: World, draft: Api.RoomDraft): Api.NewRoom {
   if (!amount.gte(least) || Number(amount.decimalPlaces()) > 2) refuse(190007, 'Invalid amount')
   if (amount.div(seats).lt(envelopeRule.avgClaimAmount)) refuse(190007, 'The average share is too small')
   const terms = { userId: world.user.uid, blessing: draft.roomBlessing, seats, roundCount, coinType, firstRoundRule }
-  const room = follow(world, add(world, { ...terms, roundAmount: amount.toFixed() }))
+  const room = selectRoom(world, addRoom(world, { ...terms, roundAmount: amount.toFixed() }))
   return { id: room.id, coinType, roomBlessing: room.blessing, joinAmount: rooms.depositOf(room).toFixed() }
 }
 
 function detailOf(world: World, room: Room): Api.GameRoom {
-  const left = (seconds: number) => (isWaiting(room.status) ? Math.max(0, Math.ceil(seconds - secondsIn(room))) : 0)
+  const left = (seconds: number) => (isWaiting(room.status) ? Math.max(0, Math.ceil(seconds - secondsWaited(room))) : 0)
   return {
     id: room.id,
     userId: room.userId,
@@ -103,10 +111,10 @@ function detailOf(world: World, room: Room): Api.GameRoom {
     joinCountFull: room.seats,
     curUserJoin: room.members.includes(world.user.uid),
     recordVos: rooms.standingsOf(world, room),
-    startCountDown: left(timing.wait),
-    cancelRoomCountDown: left(timing.dissolve),
-    roomStratDuration: timing.wait / 60,
-    mauStratDuration: timing.earlyStart / 60,
+    startCountDown: left(waitSeconds.players),
+    cancelRoomCountDown: left(waitSeconds.dissolve),
+    roomStratDuration: waitSeconds.players / 60,
+    mauStratDuration: waitSeconds.earlyStart / 60,
   }
 }
 
@@ -148,8 +156,8 @@ function requireInitiator(world: World, room: Room) {
 
 const path = (rest: string) => `/game/room/${rest}`
 
-/** An endpoint that is given a room's id. */
-const ofRoom = <Result>(rest: string, answer: (world: World, room: Room) => Result) =>
+/** Defines an endpoint whose request contains the id of a room. */
+const roomEndpoint = <Result>(rest: string, answer: (world: World, room: Room) => Result) =>
   endpoint<{ id: Id }, Result>('POST', path(rest), (world, { body }) => answer(world, roomOf(world, body.id)))
 
 export default feature({
@@ -158,28 +166,29 @@ export default feature({
     endpoint<unknown, Api.RoomRule>('POST', path('roomRule'), () => roomRule),
     endpoint('GET', path('share/group'), () => groups[0].groupId),
     endpoint<Api.RoomDraft>('POST', path('create'), (world, { body }) => create(world, body)),
-    ofRoom('join', (world, room) => seatAndStart(world, follow(world, room), world.user.uid)),
-    ofRoom('leave', (world, room) => rooms.unseat(world, room, world.user.uid)),
-    ofRoom('detail/join', (world, room) => detailOf(world, follow(world, room))),
-    ofRoom('detail/play', playOf),
-    ofRoom('cancel', (world, room) => {
+    roomEndpoint('join', (world, room) => addPlayerAndStart(world, selectRoom(world, room), world.user.uid)),
+    roomEndpoint('leave', (world, room) => rooms.removePlayer(world, room, world.user.uid)),
+    roomEndpoint('detail/join', (world, room) => detailOf(world, selectRoom(world, room))),
+    roomEndpoint('detail/play', playOf),
+    roomEndpoint('cancel', (world, room) => {
       requireInitiator(world, room)
       if (room.status !== RoomStatus.created) refuse(190015, 'This room can no longer be dissolved')
       rooms.cancelRoom(world, room)
     }),
-    ofRoom('manual/start', (world, room) => {
+    roomEndpoint('manual/start', (world, room) => {
       requireInitiator(world, room)
       if (!isWaiting(room.status)) refuse(190016, 'This room is not waiting for its start')
       if (room.members.length < roomRule.startGameJoin) refuse(190017, 'Too few players have joined')
-      if (secondsIn(room) < timing.earlyStart) refuse(190018, 'It is too early to start')
+      if (secondsWaited(room) < waitSeconds.earlyStart) refuse(190018, 'It is too early to start')
       rooms.start(world, room)
     }),
-    ofRoom('manual/create', (world, room) => {
+    roomEndpoint('manual/create', (world, room) => {
       if (rooms.nextSenderOf(room) !== world.user.uid) refuse(190021, 'It is not your turn to send')
       rooms.sendRound(world, room)
     }),
-    ofRoom('send/countDown', (_world, room): Api.RoomSendCountdown => {
-      const end = rooms.nextSenderOf(room) && new Date((room.since ?? Date.now()) + timing.send * 1000).toISOString()
+    roomEndpoint('send/countDown', (_world, room): Api.RoomSendCountdown => {
+      const end =
+        rooms.nextSenderOf(room) && new Date((room.waitingSince ?? Date.now()) + waitSeconds.send * 1000).toISOString()
       return { sendRedPacketEndDate: end ?? null, currentSystemDate: new Date().toISOString() }
     }),
     endpoint<{ redPacketId: Id }>('POST', path('manual/claim'), (world, { body }) => {
@@ -204,26 +213,27 @@ export default feature({
 
   operator: {
     'Somebody invites me to a game room': (world) => {
-      const room = add(world, usualTerms(stateOf(world).all.length))
+      const room = addRoom(world, usualTerms(stateOf(world).all.length))
       postToChat(world, { from: room.userId, ...roomCard(room.id, room.blessing, false) })
       return 'It is in the chat'
     },
-    'A player joins this room': (world) => seatAndStart(world, current(world), strangerTo(current(world))),
+    'A player joins this room': (world) =>
+      addPlayerAndStart(world, currentRoom(world), nextPlayerFor(currentRoom(world))),
     'A player leaves this room': (world) => {
-      const room = current(world)
+      const room = currentRoom(world)
       const guest = room.members.filter((userId) => userId !== room.userId && userId !== world.user.uid).pop()
-      rooms.unseat(world, room, guest ?? refuse(190013, 'Nobody else could leave'))
+      rooms.removePlayer(world, room, guest ?? refuse(190013, 'Nobody else could leave'))
     },
-    'The time of this room runs out': (world) => moveOn(world, current(world)),
+    'The time of this room runs out': (world) => endWait(world, currentRoom(world)),
     'Another room starts': (world) => {
-      const room = add(world, usualTerms(stateOf(world).all.length))
-      while (isWaiting(room.status)) seatAndStart(world, room, strangerTo(room))
-      run(world, room)
+      const room = addRoom(world, usualTerms(stateOf(world).all.length))
+      while (isWaiting(room.status)) addPlayerAndStart(world, room, nextPlayerFor(room))
+      startClock(world, room)
       return 'Every room has been told of a start'
     },
   },
 
   daily(world) {
-    for (const room of stateOf(world).all) while (room.since && !isOver(room.status)) moveOn(world, room)
+    for (const room of stateOf(world).all) while (room.waitingSince && !isOver(room.status)) endWait(world, room)
   },
 })
