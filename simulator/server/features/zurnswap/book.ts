@@ -5,7 +5,7 @@ import { book } from '#simulator/server/ledger'
 import { nextId, type World } from '#simulator/server/world'
 import type { ListingOrder } from '#zurnswap/orders/records'
 
-/** What happens to an order, with the money that moves where the user is a party. */
+/** What happens to an order, and how it changes the user's balances. */
 
 export const [BRIX, USDT] = [1, 2]
 export const [BUY, SELL] = [1, 2]
@@ -37,7 +37,7 @@ export const isUser = (world: World, address = '') =>
 export const brixPriceOf = ({ orderType, unitPrice }: Pick<Offer, 'orderType' | 'unitPrice'>) =>
   orderType === SELL ? new BigNumber(unitPrice) : new BigNumber(1).div(unitPrice)
 
-const cut = (amount: BigNumber) => amount.decimalPlaces(6, BigNumber.ROUND_DOWN)
+const roundDown = (amount: BigNumber) => amount.decimalPlaces(6, BigNumber.ROUND_DOWN)
 
 const bills = {
   placed: [22, 'Zurn order placed'],
@@ -48,7 +48,7 @@ const bills = {
   received: [27, 'Zurn order received'],
 } as const
 
-function bill(
+function bookBill(
   world: World,
   order: Order,
   kind: keyof typeof bills,
@@ -60,9 +60,9 @@ function bill(
   book(world, { coinType, amount, businessType, description, createAt, associationId: String(order.id) })
 }
 
-const heldFor = ({ amount, fee }: Order) => new BigNumber(amount).plus(fee).toFixed()
+const amountWithFee = ({ amount, fee }: Order) => new BigNumber(amount).plus(fee).toFixed()
 
-const change = (order: Order, at: number, changes: Partial<Order>) =>
+const changeOrder = (order: Order, at: number, changes: Partial<Order>) =>
   Object.assign(order, { updateAt: at, operationTime: at, operationType: CLOSED, ...changes })
 
 export function place(world: World, offer: Offer, at = Date.now()): Order {
@@ -85,36 +85,36 @@ export function place(world: World, offer: Offer, at = Date.now()): Order {
     payCoinLogo: pay.coinSymbolUrl,
     chainId: trade.chainId,
     feeRate: PUBLISHER_FEE,
-    fee: cut(amount.times(PUBLISHER_FEE)).toFixed(),
+    fee: roundDown(amount.times(PUBLISHER_FEE)).toFixed(),
     payCoinFeeRate: TAKER_FEE,
     createAt: at,
     updateAt: at,
     timeOutReceive: false,
   }
-  if (isUser(world, order.publisher)) bill(world, order, 'placed', trade.coinType, `-${heldFor(order)}`, at)
+  if (isUser(world, order.publisher)) bookBill(world, order, 'placed', trade.coinType, `-${amountWithFee(order)}`, at)
   return order
 }
 
 export function deal(world: World, order: Order, trader: string, at = Date.now()) {
   if (isUser(world, trader)) {
-    const cost = cut(new BigNumber(TAKER_FEE).plus(1).times(order.needPayAmount))
-    bill(world, order, 'paid', order.payCoinType, cost.negated().toFixed(), at)
-    bill(world, order, 'received', order.tradeCoinType, order.amount, at)
+    const cost = roundDown(new BigNumber(TAKER_FEE).plus(1).times(order.needPayAmount))
+    bookBill(world, order, 'paid', order.payCoinType, cost.negated().toFixed(), at)
+    bookBill(world, order, 'received', order.tradeCoinType, order.amount, at)
   }
-  if (isUser(world, order.publisher)) bill(world, order, 'settled', order.payCoinType, order.needPayAmount, at)
-  change(order, at, { orderStatus: DEALT, trader })
+  if (isUser(world, order.publisher)) bookBill(world, order, 'settled', order.payCoinType, order.needPayAmount, at)
+  changeOrder(order, at, { orderStatus: DEALT, trader })
 }
 
 export function delist(world: World, order: Order, at = Date.now()) {
-  bill(world, order, 'delisted', order.tradeCoinType, heldFor(order), at)
-  change(order, at, { orderStatus: DELISTED })
+  bookBill(world, order, 'delisted', order.tradeCoinType, amountWithFee(order), at)
+  changeOrder(order, at, { orderStatus: DELISTED })
 }
 
-/** The order has stood its whole time, so its fee is spent. */
+/** Returns the amount of an expired order to the user. The fee isn't returned. */
 export function claim(world: World, order: Order, at = Date.now()) {
-  bill(world, order, 'claimed', order.tradeCoinType, order.amount, at)
-  change(order, at, { orderStatus: EXPIRED, timeOutReceive: true, operationType: CLAIMED })
+  bookBill(world, order, 'claimed', order.tradeCoinType, order.amount, at)
+  changeOrder(order, at, { orderStatus: EXPIRED, timeOutReceive: true, operationType: CLAIMED })
 }
 
 export const relist = (order: Order, timeOut: number) =>
-  void change(order, Date.now(), { orderStatus: LISTED, timeOut, operationType: RELISTED })
+  void changeOrder(order, Date.now(), { orderStatus: LISTED, timeOut, operationType: RELISTED })

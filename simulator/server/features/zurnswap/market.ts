@@ -7,7 +7,7 @@ import { slice, type World } from '#simulator/server/world'
 import type { ChartRange, ChartRow, ListingCoinTradeInfo, PriceLimit } from '#zurnswap/orders/records'
 import { BRIX, PUBLISHER_FEE, USDT } from './book'
 
-/** The order book's coins, prices and figures. */
+/** The coins, prices and figures of the order book. */
 
 const SUPPLY = 1_000_000_000
 
@@ -15,7 +15,7 @@ const rules = slice('listing rules', () => ({ hasBounds: true }))
 
 export const minimumOf = (coinType: number) => (coinType === BRIX ? '100' : '1')
 
-/** Ten per cent around the reference price. */
+/** Returns the lowest and the highest price that orders may have: 10 % below and above the reference price. */
 export function boundsOf(world: World): PriceLimit {
   const times = (factor: number) => new BigNumber(priceOf(world, BRIX)).times(factor).decimalPlaces(6).toFixed()
   return { limitPrice: times(0.9), upperLimit: times(1.1), status: rules(world).hasBounds ? 1 : 0 }
@@ -37,7 +37,7 @@ const listingCoin = (world: World, coinType: number) => ({
   listingLimitAmount: minimumOf(coinType),
 })
 
-/** Waves on a slow rise that ends at today's price. Now and then there was a day without trade. */
+/** Returns daily prices that rise slowly, in waves, to today's price. Some days have no trade. */
 function chart(world: World, range: ChartRange): ChartRow[] {
   const today = dayjs().startOf('day')
   const days = today.diff(today.subtract('year' in range ? range.year * 12 : range.month, 'month'), 'day')

@@ -24,25 +24,25 @@ import {
 import { boundsOf, minimumOf } from './market'
 import { seedOrders } from './seeds'
 
-const stored = slice('listings', seedOrders)
+const storedOrders = slice('listings', seedOrders)
 
-/** An order expires when somebody looks at it after its time. */
+/** Returns all orders, after marking those whose time is up as expired. */
 function orders(world: World) {
-  for (const order of stored(world)) {
+  for (const order of storedOrders(world)) {
     if (order.orderStatus === LISTED && order.timeOut <= Date.now()) order.orderStatus = EXPIRED
   }
-  return stored(world)
+  return storedOrders(world)
 }
 
 const own = (world: World) => orders(world).filter(({ publisher }) => isUser(world, publisher))
-const isWaiting = (order: Order) => order.orderStatus === EXPIRED && !order.timeOutReceive
+const isReclaimable = (order: Order) => order.orderStatus === EXPIRED && !order.timeOutReceive
 
-const find = (among: Order[], id: Id) =>
+const findOrder = (among: Order[], id: Id) =>
   among.find((order) => order.id === Number(id)) ?? refuse(170404, 'This order does not exist')
 
-function waiting(world: World, id: Id) {
-  const order = find(own(world), id)
-  return isWaiting(order) ? order : refuse(170003, 'This order has nothing to reclaim')
+function reclaimableOrder(world: World, id: Id) {
+  const order = findOrder(own(world), id)
+  return isReclaimable(order) ? order : refuse(170003, 'This order has nothing to reclaim')
 }
 
 const listed = (order: Order) =>
@@ -94,13 +94,13 @@ function publish(world: World, body: NewOrder) {
   checkExpiry(timeOut)
   if (isUser(world, designatedTrader)) refuse(170008, 'You cannot trade with yourself')
   const order = place(world, { publisher: world.user.address, orderType, amount, unitPrice, timeOut, designatedTrader })
-  stored(world).push(order)
+  storedOrders(world).push(order)
   return order.id
 }
 
 function take(world: World, id: Id) {
   checkAllowed(world)
-  const order = listed(find(orders(world), id))
+  const order = listed(findOrder(orders(world), id))
   if (isUser(world, order.publisher)) refuse(170008, 'You cannot trade with yourself')
   if (order.designatedTrader && !isUser(world, order.designatedTrader))
     refuse(170009, 'This order is for somebody else')
@@ -109,7 +109,7 @@ function take(world: World, id: Id) {
 }
 
 function tradeData(world: World): ListingTradeData {
-  /** A deal moves both coins; an expired order gives back only what was put up. */
+  /** A completed order has moved both coins. An expired one returns only the coin that was offered. */
   function figures(kind: TradeKind, rows: Order[]) {
     const moved = (order: Order, coinType: number) =>
       order.tradeCoinType === coinType ? order.amount : order.orderStatus === DEALT ? order.needPayAmount : 0
@@ -124,12 +124,12 @@ function tradeData(world: World): ListingTradeData {
     ...figures('trade', published),
     ...figures('pay', taken),
     ...figures('receive', claimed),
-    ...figures('waitReceive', own(world).filter(isWaiting)),
+    ...figures('waitReceive', own(world).filter(isReclaimable)),
   }
 }
 
-/** The user's listed orders, the newest first. */
-function onOffer(world: World) {
+/** Newest first. */
+function listedOrders(world: World) {
   const rows = own(world).filter(({ orderStatus }) => orderStatus === LISTED)
   return rows.length ? rows.sort(newest) : refuse(170404, 'You have no listed order')
 }
@@ -137,32 +137,32 @@ function onOffer(world: World) {
 export default feature({
   endpoints: [
     endpoint<OrderQuery, PageResult<Order>>('POST', '/listing/order/page', (world, { body }) => page(world, body)),
-    endpoint<unknown, Order>('POST', '/listing/detail/:id', (world, { id }) => find(orders(world), id)),
+    endpoint<unknown, Order>('POST', '/listing/detail/:id', (world, { id }) => findOrder(orders(world), id)),
     endpoint<unknown, ListingTradeData>('POST', '/listing/trade/data', tradeData),
     endpoint<NewOrder, number>('POST', '/listing/publish', (world, { body }) => publish(world, body)),
     endpoint<{ id: Id }>('POST', '/listing/trade', (world, { body }) => take(world, body.id)),
-    endpoint('POST', '/listing/delist/:id', (world, { id }) => delist(world, listed(find(own(world), id)))),
+    endpoint('POST', '/listing/delist/:id', (world, { id }) => delist(world, listed(findOrder(own(world), id)))),
     endpoint('POST', '/listing/receive/all', (world) => {
-      const rows = own(world).filter(isWaiting)
+      const rows = own(world).filter(isReclaimable)
       if (!rows.length) refuse(170003, 'There is nothing to reclaim')
       for (const order of rows) claim(world, order)
     }),
-    endpoint('POST', '/listing/receive/:id', (world, { id }) => claim(world, waiting(world, id))),
+    endpoint('POST', '/listing/receive/:id', (world, { id }) => claim(world, reclaimableOrder(world, id))),
     endpoint<{ orderId: Id; timeOut: number }>('POST', '/listing/reset', (world, { body }) => {
       checkAllowed(world)
       checkExpiry(body.timeOut)
-      relist(waiting(world, body.orderId), body.timeOut)
+      relist(reclaimableOrder(world, body.orderId), body.timeOut)
     }),
   ],
 
   operator: {
     'Somebody takes my newest order': (world) => {
-      const [order] = onOffer(world)
+      const [order] = listedOrders(world)
       deal(world, order, order.designatedTrader ?? contacts[2].address)
       return `Order ${order.id}: ${order.needPayAmount} ${order.payCoin} came in`
     },
     'My oldest order expires': (world) => {
-      const [order] = onOffer(world).reverse()
+      const [order] = listedOrders(world).reverse()
       order.timeOut = Date.now()
       return `Order ${order.id} waits to be reclaimed`
     },

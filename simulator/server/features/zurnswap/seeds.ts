@@ -11,14 +11,15 @@ interface Terms {
   brix: number
   /** USDT per Brix. */
   price: number
-  /** Days since it was published, and hours from then to its end. */
+  /** How many days ago it was published. */
   age: number
+  /** How long it stays listed. */
   hours?: number
   buys?: boolean
   only?: string
 }
 
-/** The market, and the user's orders in every state. What the user has sold and holds, the user has also bought. */
+/** The orders of others, and the user's own in every state. The user has bought enough Brix to cover what they sell. */
 export function seedOrders(world: World): Order[] {
   const me = world.user.address
   const orders: Order[] = []
@@ -33,7 +34,7 @@ export function seedOrders(world: World): Order[] {
     return order
   }
 
-  // The phone's panel opens these three by their ids.
+  // The phone's panel opens the first three orders by their ids.
   add({ by: someone(0), brix: 1000, price: 0.0124, age: 1, hours: 720 })
   if (!world.user.isNew) {
     add({ by: me, brix: 2000, price: 0.0131, age: 2 })
