@@ -24,8 +24,7 @@ export interface ControlTexts {
   help: string
   picture: string
   showAmounts: string
-  /** While the page is pulled down to be loaded again. Most page sets say `release` from the start. */
-  pull?: string
+  /** While the page is pulled down to be loaded again. */
   release: string
   loading: string
   refreshed: string
