@@ -15,14 +15,7 @@ mountPageSet({
     copy: createCopy({ copied: () => t('Copied'), failed: () => t('复制失败') }),
     main: useMainStore(),
     barInset: (height) => `calc(${height} * 100vw / 375)`,
-    texts: computed(() =>
-      controlTexts(language(), {
-        pull: t('下拉即可刷新...'),
-        release: t('LJSX'),
-        loading: t('JZZ'),
-        refreshed: t('SXCG'),
-      }),
-    ),
+    texts: computed(() => controlTexts(language(), { release: t('LJSX'), loading: t('JZZ'), refreshed: t('SXCG') })),
   },
   reports: { endpoint: import.meta.env.VITE_REPORTS_ENDPOINT_2, debugConsole: () => import('vconsole') },
 })

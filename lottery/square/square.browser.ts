@@ -325,6 +325,63 @@ test('vouchers become tickets, and a win claimed on its page shows as received i
   await expect(newest).toContainText('Received')
 })
 
+test('pages that go back by themselves take one step, and leave the way back as it was', async ({ phone }) => {
+  const expectAt = (path: string, pages: number) =>
+    soon(async () => [phone.route().path, (await phone.mainState()).pageStack.length]).toEqual([path, pages])
+  await phone.open('lottery')
+  await phone.navTo('/gacha')
+  await phone.navTo('/lucky-record/use', { back: '1' })
+  await phone.page.getByRole('tab', { name: 'Acquisition' }).click()
+  await button(phone, 'Get Luck Points').dblclick()
+  await expectAt('/gacha', 2)
+
+  await phone.navTo('/my-lottery/participate')
+  await phone.page.getByRole('tab', { name: 'Winning Records' }).click()
+  await phone.page
+    .getByRole('button', { name: /To be received/ })
+    .first()
+    .click()
+  await phone.page.locator('footer').getByRole('button', { name: 'Receiving Rewards' }).click()
+  await inDialog(phone, 'View winning records').dblclick()
+  await expectAt('/my-lottery/winning', 3)
+
+  await phone.navTo('/lucky3/1')
+  await phone.page.getByRole('button', { name: /14-27/ }).click()
+  await phone.page.getByRole('button', { name: /^\+5/ }).click()
+  await phone.page.getByRole('button', { name: /^Participate in guess/ }).click()
+  await button(phone, 'Confirm participation').click()
+  await button(phone, 'Back to Home').dblclick()
+  await expectAt('/my-lottery/winning', 3)
+
+  await phone.gesture()
+  await expectAt('/gacha', 2)
+  await phone.backButton.click()
+  await expectAt('/home', 1)
+  expect(phone.count('closeH5PageOnApp')).toBe(0)
+  await phone.backButton.click()
+  await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
+})
+
+test('a pulled list asks to let go only once that refreshes', async ({ phone }) => {
+  await phone.open('lottery', '/exchange-lucky-yaro/record')
+  const frame = phone.page.locator('.refresh-frame')
+  const pull = (type: string, y = 0) =>
+    frame.evaluate(
+      (target, [event, clientY]) => {
+        const touches = event === 'touchend' ? [] : [new Touch({ identifier: 1, target, clientX: 100, clientY })]
+        target.firstElementChild!.dispatchEvent(new TouchEvent(event, { touches, bubbles: true, cancelable: true }))
+      },
+      [type, y] as const,
+    )
+  await pull('touchstart', 200)
+  await pull('touchmove', 230)
+  await expect(frame).toContainText('Pull to refresh...')
+  await pull('touchmove', 300)
+  await expect(frame).toContainText('Release to refresh...')
+  await pull('touchend')
+  await soon(() => phone.hasShown('Refresh Successful')).toBe(true)
+})
+
 test('a claim whose answer comes after a change of tab shows its prizes, and after Back the kept list has it', async ({
   phone,
 }) => {
