@@ -347,6 +347,45 @@ test('only the server’s yes offers a claim', async ({ phone }) => {
   expect(sent(phone, '/batch/receive')).toEqual([])
 })
 
+test('a claim that is answered without rewards says that there are none', async ({ phone }) => {
+  await phone.page.route(/receive$/, (route) => route.fulfill({ json: { code: 0, result: null } }))
+  await phone.open('lottery', '/lucky3/home')
+  await button(phone, 'Claim').last().click()
+  await soon(() => phone.hasShown('No rewards to claim')).toBe(true)
+
+  await phone.open('lottery', '/lucky3/mine/1?tabType=1')
+  await button(phone, /To be received/)
+    .first()
+    .click()
+  await button(phone, 'Receiving Rewards').click()
+  await soon(() => phone.hasShown('No rewards to claim')).toBe(true)
+  await expect(phone.page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('what has been claimed is not offered again by a server that reads late', async ({ phone }) => {
+  const { page } = phone
+  const answers = new Map<string, string>()
+  await page.route(/receive\/check$|win\/detail$/, async (route) => {
+    const url = route.request().url()
+    if (!answers.has(url)) answers.set(url, await (await route.fetch()).text())
+    await route.fulfill({ body: answers.get(url), contentType: 'application/json' })
+  })
+  await phone.open('lottery', '/lucky3/mine/1?tabType=1')
+  await button(phone, /To be received/)
+    .first()
+    .click()
+  await button(phone, 'Receiving Rewards').click()
+  await expect(dialog(phone, 'You Won!')).toBeVisible()
+  await page.waitForTimeout(500)
+  await expect(button(phone, 'Receiving Rewards')).toBeHidden()
+
+  await phone.open('lottery', '/lucky3/home')
+  await page.locator('footer').getByRole('button', { name: 'Claim' }).click()
+  await expect(dialog(phone, 'Successfully received')).toBeVisible()
+  await page.waitForTimeout(500)
+  await expect(page.locator('footer')).toBeHidden()
+})
+
 test('every page stands a server that tells nothing useful', async ({ phone }) => {
   test.slow()
   const hollow = { list: [{}], roundEndTime: 1, betConfigs: [{}], betDetails: [{}], winRecords: [{}] }

@@ -66,5 +66,5 @@ export const BetWinRecordsAPI = results.post<PageResult<Lucky3WinRecord>, PageQu
 export const BetWinDetailAPI = post<Lucky3WinDetail, RoundName>('/lucky/yaro/bet/win/detail')
 
 export const BetWinReceiveCheckAPI = get<boolean>('/lucky/yaro/bet/win/receive/check')
-export const BetWinReceiveAPI = listed(post<Lucky3ClaimItem[], RoundName>('/lucky/yaro/bet/win/receive'))
-export const BetWinBatchReceiveAPI = listed(post<Lucky3ClaimItem[]>('/lucky/yaro/bet/win/batch/receive'))
+export const BetWinReceiveAPI = listed(results.post<Lucky3ClaimItem[], RoundName>('/lucky/yaro/bet/win/receive'))
+export const BetWinBatchReceiveAPI = listed(results.post<Lucky3ClaimItem[]>('/lucky/yaro/bet/win/batch/receive'))
