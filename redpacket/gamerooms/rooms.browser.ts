@@ -106,6 +106,17 @@ test('closing the notice of a new room ends the page', async ({ phone }) => {
   await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
 })
 
+test('“Join” on the notice of a new room leads into it, and back to the form', async ({ phone }) => {
+  await open(phone, { handOutGameRoom: 1 })
+  await fillRoom(phone)
+  await inSheet(phone, 'Generate Lucky Box').click()
+  await inSheet(phone, 'Join').dblclick()
+  await expect(button(phone, /^Dissolve/)).toBeVisible()
+  await phone.backButton.click()
+  await expect(phone.page.getByLabel('Amount per round')).toHaveValue('50')
+  expect(phone.count('closeH5PageOnApp')).toBe(0)
+})
+
 test('a guest joins, is not started by another room, and gets everything back on leaving', async ({ phone }) => {
   const before = await fundsOf(phone, 2)
   await open(phone, { roomRoJoin: 1, gameRoomDetail: { id: INVITING } })
