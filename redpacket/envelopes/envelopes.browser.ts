@@ -233,6 +233,18 @@ test.describe('an envelope', () => {
     await expect(button(phone, /^Deposited/)).toBeVisible()
   })
 
+  test('that has been claimed is not offered again to who comes back while reads lag behind', async ({ phone }) => {
+    const early = await phone.askServer('/social/redPacket/detail', { redPacketId: 1001 })
+    await phone.page.route('**/social/redPacket/detail', (route) => route.fulfill({ json: early }))
+    await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
+    await button(phone, 'Grab Lucky Box').click()
+    await phone.expectRoute('/redEnvelope/detail', { id: '1001', open: '1' })
+    await phone.gesture()
+    await phone.expectRoute('/open', { id: '1001' })
+    await expect(button(phone, 'Detail')).toBeVisible()
+    await expect(button(phone, 'Grab Lucky Box')).toHaveCount(0)
+  })
+
   test('whose claim is booked without a reply shows the share, and tells the chat', async ({ phone }) => {
     await loseReply(phone, '/redPacket/claim')
     await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
@@ -462,5 +474,19 @@ test.describe('a lucky box', () => {
     await button(phone, 'Free draw').click()
     await expect(button(phone, /^Awaiting draw/)).toBeVisible()
     expect(phone.count('verify')).toBe(0)
+  })
+
+  test('that has been joined is not offered again while reads lag behind, even without a code', async ({ phone }) => {
+    const { page } = phone
+    const early = await phone.askServer('/lucky/redPacket/detail', { id: 1002 })
+    await page.route('**/lucky/redPacket/detail', (route) => route.fulfill({ json: early }))
+    await page.route('**/lucky/redPacket/join', (route) => route.fulfill({ json: { code: 0, result: null } }))
+    await open(phone, { luckyBoxDetail: 1002 })
+    await button(phone, 'Free draw').click()
+    await expect(button(phone, /^Awaiting draw/)).toBeVisible()
+    await phone.navTo('/luckyBox/record')
+    await expect(page.getByRole('tab', { name: 'Sent Records' })).toBeVisible()
+    await phone.gesture()
+    await expect(button(phone, /^Awaiting draw/)).toBeVisible()
   })
 })

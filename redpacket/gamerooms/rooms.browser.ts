@@ -375,6 +375,49 @@ test('neither a share nor the time for a round is offered twice while reads lag 
   expect(await send.count()).toBe(0)
 })
 
+test('who comes back to a game is offered neither a round nor a share again while reads lag behind', async ({
+  phone,
+}) => {
+  const { page } = phone
+  // No round is decided meanwhile.
+  await page.routeWebSocket('**/stream/**', (socket) => {
+    const server = socket.connectToServer()
+    server.onMessage((frame) => socket.send(String(frame).replace(/(luckyUserId\W+)\d+/, '$1')))
+  })
+  async function stopReads() {
+    for (const [path, result] of Object.entries({
+      'detail/play': await phone.askServer('/game/room/detail/play', { id: OWN }),
+      'send/countDown': await phone.askServer('/game/room/send/countDown', { id: OWN }),
+      'room/claimResult': { code: 0, result: {} },
+    }))
+      await page.route(`**/${path}`, (route) => route.fulfill({ json: result }))
+  }
+  async function comeBack() {
+    await phone.navTo('/jieLongRecord')
+    await expect(page.getByText('Cumulative Earnings')).toBeVisible()
+    await phone.gesture()
+    await phone.expectRoute('/gameRoom', { id: OWN })
+    await expect(page.getByRole('tab', { name: 'Game Details' })).toBeVisible()
+  }
+  await phone.askServer('/game/room/detail/join', { id: OWN })
+  await startGame(phone)
+  await stopReads()
+  await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
+  await isLive(phone)
+  await button(phone, /^Send Lucky Box/).click()
+  await expect(button(phone, /1\/\d.*Open/)).toBeVisible()
+  await comeBack()
+  await expect(button(phone, /1\/\d.*Open/)).toBeVisible()
+  expect(await button(phone, /^Send Lucky Box/).count()).toBe(0)
+
+  await stopReads()
+  await button(phone, /1\/\d.*Open/).click()
+  await expect(inSheet(phone, 'Details')).toBeVisible()
+  await comeBack()
+  await expect(button(phone, /1\/\d/)).toBeVisible()
+  expect(await button(phone, /Open/).count()).toBe(0)
+})
+
 test('a room that was started early stays so while reads lag behind', async ({ phone }) => {
   const { page } = phone
   await page.route('**/manual/start', (route) => route.fulfill({ json: { code: 0, result: null } }))

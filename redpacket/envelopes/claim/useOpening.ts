@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { followPayments, pageArg, recordOf, usePayment, usePeople, useRecordById } from '#common'
 import { host } from '#shell/host'
 import { navTo } from '#shell/navigation'
+import { noteClaim } from '../claims'
 import { isOneOf, MsgType, ReplyCode } from '../codes'
 import { backedUp } from '../guards'
 import { getRedPacketDetail, redPacketClaim } from '../requests'
@@ -62,7 +63,9 @@ export function useOpening(id: string, articleId: string) {
     },
     empty: null,
     booked(isClaimed) {
-      if (isClaimed) telling ??= tellChat()
+      if (!isClaimed) return
+      noteClaim(id)
+      telling ??= tellChat()
     },
     async done(isClaimed, { wait }) {
       if (!isClaimed || !telling) return

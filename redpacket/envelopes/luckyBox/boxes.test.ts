@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { offerOf, percentFull, withCodes } from './boxes'
+import { asJoined, noteJoin, offerOf, percentFull } from './boxes'
 import type { LuckyBox } from './requests'
 
 it.each<[Partial<LuckyBox>, string | undefined]>([
@@ -17,9 +17,11 @@ it.each<[Partial<LuckyBox>, string | undefined]>([
 it('offers no second participation by a read from before the first', () => {
   const box: LuckyBox = { id: 1, activityStatus: 1, lotteryType: 1, joinRule: { joinVotes: 1 }, totalJoinVotes: 4 }
   const joined = { ...box, participateStatus: true, joinOrderVos: [{ awardCode: 'A7' }], totalJoinVotes: 5 }
-  expect(withCodes(box, ['A7'])).toEqual(joined)
-  expect(withCodes(joined, ['A7'])).toBe(joined)
-  expect([box, withCodes(box, ['A7'])].map(offerOf)).toEqual(['join', undefined])
+  expect(offerOf(asJoined(1, box))).toBe('join')
+  noteJoin('1', 'A7')
+  expect(asJoined(1, box)).toEqual(joined)
+  expect(asJoined(1, joined)).toBe(joined)
+  expect(offerOf(asJoined(1, box))).toBeUndefined()
 })
 
 it('shows a sliver of an empty bar, and never more than a full one', () => {

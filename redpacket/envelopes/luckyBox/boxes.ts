@@ -1,4 +1,5 @@
 import { decimal, isTold, type AmountLike } from '#common/money/amounts'
+import type { Id } from '#common/server/records'
 import { listOf } from '#common/server/results'
 import { isOneOf, type Code } from '../codes'
 import { LuckyBoxActivityStatus as Status, LuckyBoxLotteryType, LuckyJoinOrderStatus } from './codes'
@@ -26,11 +27,21 @@ export const percentFull = (joined: AmountLike, target: AmountLike) =>
     ? Math.min(100, decimal(joined).times(100).div(decimal(target)).toNumber())
     : 2
 
-/** The codes that the server has given for joining stay, though what it reads may lag behind that for a moment. */
-export function withCodes(box: LuckyBox, given: string[]): LuckyBox {
+/** The codes that the user has been given for joining, by box. The list is empty where the server has sent none. */
+const givenCodes = new Map<string, string[]>()
+
+export function noteJoin(id: Id, code?: string) {
+  const earlier = givenCodes.get(String(id)) ?? []
+  givenCodes.set(String(id), code ? [...earlier, code] : earlier)
+}
+
+/** The box as the user has joined it: for some seconds, the server may still return it as it was before. */
+export function asJoined(id: Id, box: LuckyBox): LuckyBox {
+  const given = givenCodes.get(String(id))
+  if (!given) return box
   const known = listOf(box.joinOrderVos)
   const missing = given.filter((code) => !known.some(({ awardCode }) => String(awardCode) === String(code)))
-  if (!missing.length) return box
+  if (box.participateStatus && !missing.length) return box
   return {
     ...box,
     participateStatus: true,

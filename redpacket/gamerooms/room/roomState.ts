@@ -40,7 +40,7 @@ export function createRoomState() {
   const loaded = shallowRef<Loaded>()
   const status = ref<number>()
   const hasJoined = ref(false)
-  /** Stays for the rest of the visit. */
+  /** Once true, it stays so. */
   const hasEnded = ref(false)
   const members = shallowRef<RoomMember[]>([])
   /** The newest first. */
@@ -129,4 +129,15 @@ export function createRoomState() {
     /** The user has sent the round that follows so many. Its notice may have come before the reply. */
     takeSend: (after: number) => happen(() => (hasSent.value = rounds.value.length === after)),
   }
+}
+
+const states = new Map<string, ReturnType<typeof createRoomState>>()
+
+/** The state of a room from its first visit on: when the user comes back, the server may still return what was before. */
+export function roomStateOf(id: string) {
+  const state = states.get(id) ?? createRoomState()
+  states.set(id, state)
+  // The page waits for a new reply, since count-downs start from it.
+  state.loaded.value = undefined
+  return state
 }

@@ -14,6 +14,7 @@ import {
   type Id,
 } from '#common'
 import { host } from '#shell/host'
+import { noteClaim } from '../../envelopes/claims'
 import { hasRounds, isOver, isWaiting, READ_LAG, RoomStatus } from '../codes'
 import type { RoomRecordNotice } from '../notices'
 import {
@@ -30,7 +31,7 @@ import {
 } from '../requests'
 import { useRoomSocket } from '../RoomSocket'
 import { controlsOf, hasTurn } from './controls'
-import { createRoomState, isClaimed, isSame } from './roomState'
+import { isClaimed, isSame, roomStateOf } from './roomState'
 
 /** So often, without the channel, a room is loaded: a luck king has only seconds to send the next round. */
 const WITHOUT_CHANNEL = 5000
@@ -50,7 +51,7 @@ async function fetchRoom(id: string, ask: typeof resultOf, known?: RoomRule) {
 
 /** Feeds a room's state from server and channel for as long as its page is there. */
 export function useRoom(id: string) {
-  const state = createRoomState()
+  const state = roomStateOf(id)
   const { loaded, status, members, rounds } = state
   const room = computed(() => loaded.value?.room)
   const people = usePeople(host, 'getUserInfosUpdate')
@@ -210,7 +211,7 @@ export function useRoom(id: string) {
     booked: (_result, { terms }) => state.takeSend(terms.after),
   })
 
-  /** The last one. Its share may not be readable yet. */
+  /** The envelope that was opened last. */
   const openedId = ref<Id>('')
   const isOpened = ref(false)
   const opening = usePayment({
@@ -221,6 +222,7 @@ export function useRoom(id: string) {
     send: gameRoomManualClaim,
     empty: null,
     booked(_result, { redPacketId }) {
+      noteClaim(redPacketId)
       openedId.value = redPacketId
       void loadClaim(redPacketId)
     },
