@@ -78,6 +78,18 @@ test.describe('an envelope', () => {
     await expect(button(phone, 'Confirm')).toBeVisible()
   })
 
+  test('is refused where the answer leaves the balance out, which is then 0', async ({ phone }) => {
+    const { page } = phone
+    for (const result of [[], [{ coinType: 1, balance: null }]]) {
+      await page.route('**/user/balance/list', (route) => route.fulfill({ json: { code: 0, result } }))
+      await open(phone, { msgType: 1, toUid: '10071102' })
+      await page.getByLabel('Amount').fill('5')
+      await expect(page.getByText('balance: 0')).toBeVisible()
+      await button(phone, 'Generate').click()
+      await expect(page.getByText('The balance is insufficient')).toBeVisible()
+    }
+  })
+
   test('goes to the one whom a slow host names, not to the last one', async ({ phone }) => {
     await phone.remember({ msgType: '1', toUid: '10079999', toAddress: '0x9' })
     phone.answers.verify = true

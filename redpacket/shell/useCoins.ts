@@ -47,8 +47,9 @@ export function useBalance(coinType: () => Id | undefined) {
     const asked = coinType()
     if (asked === undefined) return undefined
     const balances = await resultOf(user_balance_list({ coinTypes: [Number(asked)] }))
+    const own = listOf(balances)[0]
     // What a list leaves out, the user has nothing of. Without a list, nobody knows.
-    return balances && (listOf(balances)[0] ?? { balance: 0 })
+    return balances && { ...own, balance: own?.balance ?? 0 }
   })
   watch(coinType, (now) => now !== undefined && funds.restart(), { immediate: true })
   followPayments(funds)
