@@ -334,16 +334,16 @@ test('who opens a room just as it starts gets the first turn, though the notice 
 })
 
 test('a turn outlasts the time left of the one before, where that was read', async ({ phone }) => {
-  const end = new Date()
+  let end: Date | undefined
   await phone.page.route('**/send/countDown', (route) => {
     const now = new Date()
+    end ??= new Date(now.getTime() + 5000)
     if (now.getTime() > end.getTime() + 1000) return route.continue()
     const result = { sendRedPacketEndDate: end.toISOString(), currentSystemDate: now.toISOString() }
     return route.fulfill({ json: { code: 0, result } })
   })
   await phone.askServer('/game/room/detail/join', { id: OWN })
   await startGame(phone)
-  end.setTime(Date.now() + 5000)
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
   const send = button(phone, /^Send Lucky Box/)
   await expect(send).toBeVisible()

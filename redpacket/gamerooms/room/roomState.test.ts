@@ -72,6 +72,16 @@ describe('a room', () => {
     expect(state.members.value).toEqual([{ userId: 1 }, { userId: '3' }, { userId: '4' }])
   })
 
+  it('remembers rounds on the next visit, but not who had left', () => {
+    const state = stateAfter(reply({ recordVos: [{ userId: 'a' }, { userId: 'b' }] }))
+    state.takeMember({ joinOrLeave: false, userId: 'b' })
+    state.takeRecord(round(1))
+    state.beginVisit()
+    state.beginLoad()(reply({ recordVos: [{ userId: 'a' }, { userId: 'b' }] }))
+    expect(state.members.value).toEqual([{ userId: 'a' }, { userId: 'b' }])
+    expect(state.rounds.value).toMatchObject([{ id: 1 }])
+  })
+
   it('keeps a claim when its round is decided, and a king when an old notice comes again', () => {
     const state = stateAfter(reply({ roomStatus: 3 }, [{ ...round(1), curLoginUserClaim: 4 }]))
     for (const notice of [round(1, 'b'), round(2), round(1)]) state.takeRecord(notice)

@@ -48,15 +48,21 @@ export function createRoomState() {
   /** The user has sent a round that has not arrived yet. */
   const hasSent = ref(false)
 
-  const changes: { at: number; change: () => void }[] = []
+  let changes: { at: number; change: () => void; isOfVisit: boolean }[] = []
   let lastBegun = 0
   let lastApplied = 0
   /** The room may have been read alone since. */
   let lastOfRoom = 0
 
-  function happen(change: () => void) {
+  function happen(change: () => void, isOfVisit = false) {
     change()
-    changes.push({ at: performance.now(), change })
+    changes.push({ at: performance.now(), change, isOfVisit })
+  }
+
+  /** Count-downs start from a new reply. Players may have come and gone without a notice to this page. */
+  function beginVisit() {
+    loaded.value = undefined
+    changes = changes.filter(({ isOfVisit }) => !isOfVisit)
   }
 
   function apply(news: News) {
@@ -102,7 +108,7 @@ export function createRoomState() {
       members.value = joinOrLeave
         ? seated(members.value, userId)
         : members.value.filter((member) => !isSame(member.userId, userId))
-    })
+    }, true)
 
   const takeClaim = (redPacketId: Id, { curLoginUserClaim, curLoginUserClaimStatus }: RoomClaimResult) =>
     happen(() => {
@@ -121,6 +127,7 @@ export function createRoomState() {
     members,
     rounds,
     hasSent,
+    beginVisit,
     beginLoad,
     takeRecord,
     takeMember,
@@ -137,7 +144,6 @@ const states = new Map<string, ReturnType<typeof createRoomState>>()
 export function roomStateOf(id: string) {
   const state = states.get(id) ?? createRoomState()
   states.set(id, state)
-  // The page waits for a new reply, since count-downs start from it.
-  state.loaded.value = undefined
+  state.beginVisit()
   return state
 }
