@@ -1,3 +1,4 @@
+import { BRIX, USDT } from '#common'
 import { brixPicture, usdtPicture } from '#common/controls'
 import { t } from '#shell/i18n'
 import envelope from './pictures/envelope.svg'
@@ -6,8 +7,6 @@ import giftEnvelope from './pictures/giftEnvelope.svg'
 /** Senders pay with envelopes, and creators get gift envelopes for them, which they exchange for Brix or USDT. */
 export const GIFT_ENVELOPE = -1
 export const ENVELOPE = 0
-export const BRIX = 1
-export const USDT = 2
 
 const pictures: Record<number, string> = {
   [GIFT_ENVELOPE]: giftEnvelope,

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
+import { BRIX, USDT } from '#common'
 import { costOf, openingPayment } from './application/opening'
-import { BRIX, tenthsOf, USDT } from './money'
+import { tenthsOf } from './money'
 import { balanceText, slotPurchase, totalText } from './slots/purchase'
 import { amountDue, chosenOf, higherOnly, isFree, isLevelOpen, packagesIn } from './upgrade/packages'
 import type { UpgradeMealVo } from './upgrade/requests'

@@ -1,8 +1,5 @@
-import { decimal, type Amount, type AmountLike } from '#common'
+import { BRIX, decimal, type Amount, type AmountLike } from '#common'
 import type { PayTerms } from './requests'
-
-export const BRIX = 1
-export const USDT = 2
 
 export const coinName = (coinType: number | undefined) => (Number(coinType) === BRIX ? 'BRIX' : 'USDT')
 

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { coveredBy, followPayments, toast, useAction, usePayment, useRecord, type Id } from '#common'
+import { coveredBy, followPayments, toast, USDT, useAction, usePayment, useRecord, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { backedUp, confirmed } from '../guards'
@@ -8,8 +8,6 @@ import { user_balance_list } from '../requests'
 import { payoutWays, type PayoutWay } from './payoutWays'
 import { remittance_apply } from './requests'
 import { estimateOf, isSendable } from './terms'
-
-const USDT = 2
 
 /** A remittance from the empty form to the filed order. */
 export function useRemittance() {

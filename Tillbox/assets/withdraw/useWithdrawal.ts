@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import {
+  BRIX,
   coveredBy,
   decimal,
   exactAmount,
@@ -24,8 +25,6 @@ import { limitText } from './limitText'
 import { submitWithdraw, type WithdrawSubmitResult } from './requests'
 import { tellLate, useSigning, WITHDRAWAL } from './useSigning'
 import { useWithdrawRule } from './useWithdrawRule'
-
-const BRIX = 1
 
 /** The flow of the withdraw page: the coin, the terms for what is typed, and the way from the tap to the result. */
 export function useWithdrawal(coinType: number) {

@@ -1,17 +1,18 @@
 import { computed, ref, watch } from 'vue'
 import {
+  BRIX,
   createGuards,
   decimal,
   followPayments,
-  isTyping,
   isTold,
+  isTyping,
   listOf,
   resultOf,
+  USDT,
   usePayment,
   useRecord,
 } from '#common'
 import { host } from '#shell/host'
-import { BRIX, USDT } from '../coins'
 import type { GiftEnvelopeCalcItem } from '../records'
 import { giftEnvelopeCalc, giftEnvelopeExchange, giftEnvelopeInfo } from '../requests'
 import { asQuantity, atLeast } from './quantity'

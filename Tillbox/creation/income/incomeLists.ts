@@ -1,8 +1,18 @@
 import { ref, watch } from 'vue'
-import { followPayments, rowsOf, usePagedList, type Amount, type Id, type Moment, type PageQuery } from '#common'
+import {
+  BRIX,
+  followPayments,
+  rowsOf,
+  USDT,
+  usePagedList,
+  type Amount,
+  type Id,
+  type Moment,
+  type PageQuery,
+} from '#common'
 import { t } from '#shell/i18n'
 import { brixBillPage, usdtBillPage, type Bill } from '../../assets/bills/requests'
-import { BRIX, GIFT_ENVELOPE, giftCoinLabel, USDT } from '../coins'
+import { GIFT_ENVELOPE, giftCoinLabel } from '../coins'
 import { creationUserGiftBills, giftMyConnectionCommission } from '../requests'
 
 /** A row of any of the four lists, and the page that it opens. */

@@ -1,5 +1,5 @@
-import { isTold, type Id } from '#common'
-import { BRIX, payTerms } from '../money'
+import { BRIX, isTold, type Id } from '#common'
+import { payTerms } from '../money'
 import type { CityOpenPrice, OpeningPayment } from './requests'
 
 export const priceIn = (coinType: number, quote: CityOpenPrice | undefined) =>

@@ -1,7 +1,6 @@
 import { computed, watch, type Ref } from 'vue'
-import { exactAmount, isTold } from '#common'
+import { BRIX, exactAmount, isTold } from '#common'
 import { useMainStore } from '#shell/mainStore'
-import { BRIX } from '../money'
 
 /** What the user has of the chosen coin. A pay sheet that opens asks for it anew. */
 export function useBalance(visible: Ref<boolean>, coinType: Ref<number>) {

@@ -1,6 +1,6 @@
 import { BigNumber } from 'bignumber.js'
-import { amountText, decimal, isTold, type AmountLike } from '#common'
-import { BRIX, payTerms } from '../money'
+import { amountText, BRIX, decimal, isTold, type AmountLike } from '#common'
+import { payTerms } from '../money'
 import type { CityUpgradeInfo, SlotPurchase, SlotType } from './requests'
 
 export const unitPrice = (info: CityUpgradeInfo | undefined, type: SlotType, coinType: number) =>

@@ -1,5 +1,4 @@
-import { decimal, isTold, listOf } from '#common'
-import { BRIX, USDT } from '../money'
+import { BRIX, decimal, isTold, listOf, USDT } from '#common'
 import type { GroupUpgradeInfo, UpgradeMealVo } from './requests'
 
 export const PERMANENT = 100

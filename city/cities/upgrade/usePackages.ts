@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
-import { pageArg, toast, useSheetRecord } from '#common'
+import { BRIX, pageArg, toast, useSheetRecord } from '#common'
 import { t } from '#shell/i18n'
-import { BRIX } from '../money'
 import { canBuy, chosenOf, packagesIn } from './packages'
 import { upgradeMeal, type GroupUpgradeMeals, type UpgradeMealVo } from './requests'
 

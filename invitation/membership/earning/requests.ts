@@ -2,7 +2,6 @@ import { listed, type Amount, type Id, type Moment, type PageQuery, type PageRes
 import { get, getBy, post, postTo } from '#shell/server'
 
 /** The product takes no other coin. */
-export const USDT = 2
 
 export interface FinancePortfolio {
   id: Id

@@ -1,4 +1,5 @@
 import BigNumber from 'bignumber.js'
+import { USDT } from '#common/money/coins'
 import type * as Api from '#invitation/membership/earning/requests'
 import { sumText } from '#simulator/server/amounts'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
@@ -10,7 +11,6 @@ import { changeQuota, quotaCauses } from '../Tillbox/quota'
 
 /** Fixed-term earning. Deposited USDT stay frozen until their redemption has been credited. */
 
-const USDT = 2
 const [RUNNING, MATURED, CONFIRMING, REDEEMING, REDEEMED] = [1, 2, 3, 4, 5]
 
 const rule = { redeemIncomeDuration: 1, redeemAuditAmount: 500 }
