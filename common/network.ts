@@ -1,19 +1,19 @@
 import { withTimeLimit } from './server/createApiClient'
 
-/** The network of a phone that wakes is there within so many milliseconds, or not soon. So is an answer. */
-const PATIENCE = 5000
+/** How long to wait for an answer, and for the network of a phone that has just woken. */
+const TIMEOUT_MS = 5000
 
-/** Asks the web host for the page itself, past the caches. Whatever it answers proves a network. */
-export const askWebHost = () => withTimeLimit(fetch(location.href, { cache: 'no-store' }), PATIENCE)
+/** Requests the page itself from the web host, bypassing caches. Any response, even an error, proves a connection. */
+export const askWebHost = () => withTimeLimit(fetch(location.href, { cache: 'no-store' }), TIMEOUT_MS)
 
 /**
- * Some web views always say that there is no network. The page has most likely just come over one, so they aren't believed
- * until the web host can't be reached.
+ * Some web views report `navigator.onLine` as false all the time. Since the page has just been loaded, assume that they are
+ * wrong until a request to the web host fails.
  */
 let isMistaken = !navigator.onLine
 addEventListener('online', () => (isMistaken = false))
 
-/** What is known at once. */
+/** A guess without a request. */
 export const seemsOnline = () => navigator.onLine || isMistaken
 
 export async function hasNetwork(): Promise<boolean> {
@@ -26,7 +26,7 @@ export async function hasNetwork(): Promise<boolean> {
   return isThere
 }
 
-/** Waits for the network of a phone that has just woken, and tells whether it is there: without it, a request is lost. */
+/** Waits for a phone that has just woken to reconnect. Resolves to false if it doesn't: a request would be lost then. */
 export const networkBack = () =>
   new Promise<boolean>((resolve) => {
     if (navigator.onLine) return resolve(true)
@@ -37,5 +37,5 @@ export const networkBack = () =>
     setTimeout(() => {
       clearInterval(looks)
       resolve(navigator.onLine)
-    }, PATIENCE)
+    }, TIMEOUT_MS)
   })

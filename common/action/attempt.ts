@@ -5,30 +5,30 @@ import { resultOf, type ResultOf } from '../server/results'
 import type { Layer } from './layers'
 import { entriesOf } from './terms'
 
-/** One tap, as guards and `done` know it. */
+/** One run of an action, from the tap on, as its guards and `done` see it. */
 export interface Attempt<Order = unknown> {
-  /** What `take` found at the tap, with the newest terms. */
+  /** What `take` returned at the tap, with the latest terms. */
   readonly order: Order
-  /** Hands out the answer of server or host. Once the attempt has ended, nothing after it runs. */
+  /** Awaits an answer of the server or the host. If the attempt is cancelled meanwhile, the code after it never runs. */
   wait<Answer>(call: Promise<Answer>): Promise<ResultOf<Answer>>
 }
 
-/** Only `true` lets the action go on. A guard that stops it tells the user why: `enough || toast(why)`. */
+/** Returns true to let the action continue; otherwise it has told the user why: `enough || toast(why)`. */
 export type Guard<Order = unknown> = (attempt: Attempt<Order>) => boolean | void | Promise<boolean | void>
 
-/** What stands in the fields of the page, without those of its sheets. */
+/** The values of all inputs of the page, without those in sheets. */
 const fieldsOfPage = () =>
   Array.from(document.querySelectorAll<HTMLInputElement>('#app input, #app textarea'), ({ value }) => value).join('\n')
 
-/** What `wait` throws once the attempt has ended. */
+/** Thrown by `wait` when the attempt has been cancelled. */
 export class AttemptEnded extends Error {}
 
-/** So many milliseconds after a question to a silent host, a new tap may take the place of the attempt. */
-const LONGEST_QUESTION = 8000
+/** If the host hasn't answered after this, a new tap may replace the attempt. */
+const HOST_TIMEOUT_MS = 8000
 
 /**
- * The record of one tap. It is `asking` until its request leaves, `sent` until the outcome is there, `following` while
- * `done` runs. What the user does ends it only before and after its request.
+ * The state of one attempt: `asking` until its request is sent, `sent` until the outcome is known, `following` while `done`
+ * runs. The user can cancel it before the request and after it, but not in between.
  */
 export function createAttempt<Order>(find: () => Order, onOtherEntries: () => void) {
   const seen = find()
@@ -40,7 +40,7 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
   let stopWaiting = () => {}
   const ending = new Promise<never>((_, reject) => (stopWaiting = () => reject(new AttemptEnded())))
   ending.catch(() => {})
-  /** Where nothing stands, or stood at the tap, a figure may be missing: those are no other entries. */
+  /** Whether the entries have changed. Missing entries don't count: their figures may still be loading. */
   const isOther = (found: string | undefined) => Boolean(found && entries) && found !== entries
 
   const attempt = {
@@ -52,7 +52,7 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
     sheet: undefined as Layer | undefined,
     isHostSilent,
 
-    /** Ties it to its page, to the sheet in which it began, and to the user's entries. */
+    /** Cancels it when the user leaves the page, closes the sheet it was started in, or changes the entries. */
     belongTo(sheet: Layer | undefined) {
       attempt.sheet = sheet
       const isAsking = () => attempt.phase === 'asking'
@@ -82,20 +82,18 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
       )
     },
 
-    /** Whether the user has begun something newer: other entries, or its sheet opened anew for something else. */
+    /** Whether the user has started something else since: changed entries, or reopened the sheet for another order. */
     isOvertaken() {
       const found = entriesOf(find())
       if (isOther(found)) return true
       if (!sheetWasClosed) return false
-      // The order of the closed sheet shows nothing of what has been entered on the page below.
+      // Once the sheet is closed, its order says nothing about what is being entered on the page below.
       const isBelow = !attempt.hasLeft && fieldsOfPage() !== entriesBelow
       return isBelow || (found === undefined && Boolean(attempt.sheet?.shown.value))
     },
 
     async wait<Answer>(call: Promise<Answer>) {
-      const timer = hostQuestions.has(call)
-        ? setTimeout(() => (isHostSilent.value = true), LONGEST_QUESTION)
-        : undefined
+      const timer = hostQuestions.has(call) ? setTimeout(() => (isHostSilent.value = true), HOST_TIMEOUT_MS) : undefined
       try {
         return await Promise.race([ending, resultOf(call)])
       } finally {

@@ -1,25 +1,19 @@
-/** What has come into sight needs so many milliseconds to be read: until then a tap on it can't have been meant. */
-const READING_TIME = 1000
+import { DOUBLE_TAP_MS, DOUBLE_TAP_PX, READING_TIME_MS } from './tapTimes'
 
-/** Within so many, an impatient finger comes back for what was there at its last tap. */
-const IMPATIENCE = 1200
-/** So far it strays, in pixels. */
-const STRAYING = 24
+/** Older iPhones report 0 or another clock's time as a tap's `timeStamp`. Differences above this are such errors. */
+const MAX_EVENT_DELAY_MS = 5000
 
-/** No phone takes so many milliseconds to hand on a tap. Older iPhones stamp taps with 0, or by another clock. */
-const LONGEST_DELAY = 5000
-
-/** When elements came into the document, or were shown again. */
+/** When each element was inserted or shown again. */
 const arrivals = new WeakMap<Node, number>()
-/** When a sheet or dialog last opened or closed: then something else lies under the finger. */
+/** When a sheet or dialog last opened or closed, which changes what lies under the finger. */
 let layersChangedAt = -Infinity
 
 let lastTap = { x: 0, y: 0, at: -Infinity }
-const MEANT = { isSecond: false, isHasty: false }
-/** The tap that is being handled. What runs without one has been meant. */
-let tap = MEANT
+const INTENTIONAL = { isSecond: false, isHasty: false }
+/** The verdict on the tap that is being handled. Code that runs outside a tap counts as intentional. */
+let tap = INTENTIONAL
 
-/** A sheet or dialog has opened, whose element may have been there before, or closed. */
+/** Call when a sheet or dialog opens or closes. Pass the opened element: it may have been in the document before. */
 export function noteLayer(opened?: Node | null) {
   layersChangedAt = performance.now()
   if (opened) arrivals.set(opened, layersChangedAt)
@@ -27,52 +21,52 @@ export function noteLayer(opened?: Node | null) {
 
 function arrivalOf(target: Element) {
   let latest = -Infinity
-  // An icon may have come into a button that has long been there.
+  // Start at the button: a new icon inside an old button is not a new button.
   let node: Node | null = target.closest('a, button, [role=button]') ?? target
   for (; node; node = node.parentNode) latest = Math.max(latest, arrivals.get(node) ?? latest)
   return latest
 }
 
 function judge({ target, detail, clientX: x, clientY: y, timeStamp }: MouseEvent) {
-  // Without `detail` it came from a key or a screen reader.
+  // Clicks from the keyboard or a screen reader have no `detail`.
   if (!detail || !(target instanceof Element) || target.matches('.tap-cover')) return
   const now = performance.now()
-  const at = timeStamp > 0 && Math.abs(now - timeStamp) < LONGEST_DELAY ? timeStamp : now
+  const at = timeStamp > 0 && Math.abs(now - timeStamp) < MAX_EVENT_DELAY_MS ? timeStamp : now
   const cameAt = arrivalOf(target)
-  const isNear = Math.hypot(x - lastTap.x, y - lastTap.y) <= STRAYING && at - lastTap.at < IMPATIENCE
+  const isNear = Math.hypot(x - lastTap.x, y - lastTap.y) <= DOUBLE_TAP_PX && at - lastTap.at < DOUBLE_TAP_MS
   const isSecond = isNear && Math.max(cameAt, layersChangedAt) > lastTap.at
-  tap = { isSecond, isHasty: isSecond || at - cameAt < READING_TIME }
+  tap = { isSecond, isHasty: isSecond || at - cameAt < READING_TIME_MS }
   if (!isSecond) lastTap = { x, y, at }
-  setTimeout(() => (tap = MEANT))
+  setTimeout(() => (tap = INTENTIONAL))
 }
 
-/** Follows what comes into sight, and judges each tap before anything hears of it. */
+/** Records when elements appear, and judges each tap before any other listener runs. */
 export function watchTaps() {
   new MutationObserver((changes) => {
     const now = performance.now()
     for (const { addedNodes } of changes) for (const node of addedNodes) arrivals.set(node, now)
   }).observe(document, { childList: true, subtree: true })
-  // Below a screen of the host, nobody has seen the page.
+  // While a screen of the host covers the page, the user doesn't see it.
   document.addEventListener('visibilitychange', () => arrivals.set(document, performance.now()))
   addEventListener('click', judge, true)
 }
 
-/** Whether this tap is the echo of the last one, which has brought something else under the finger. */
+/** Whether this is the second half of a double tap, and hits something that the first half has brought up. */
 export const isSecondTap = () => tap.isSecond
 
-/** Whether it is one, or came before anybody can have read what it hits. */
+/** Whether this tap came too soon to be intentional: such a second tap, or one on an element that has just appeared. */
 export const isHastyTap = () => tap.isHasty
 
-/** The last tap so far of a payment that no host confirms. */
+/** The user's latest consent to a payment that the host doesn't ask about. */
 export interface LastWord {
   isMeant: boolean
-  /** Has the user look first. */
+  /** Tells the user to look first. */
   refuse: () => void
 }
-/** Of the payments that may still ask the user. */
+/** Those of payments that are still being prepared, and may ask the user further questions. */
 export const lastWords = new Set<LastWord>()
 
-/** Hears a yes to a question, and tells whether it counts: where nobody asks once more, a hasty one doesn't. */
+/** Call when the user answers yes to a question. Returns false if the tap was too hasty to count as consent to pay. */
 export function takeYes() {
   const isTaken = !lastWords.size || !isHastyTap()
   for (const word of lastWords) {

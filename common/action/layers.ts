@@ -1,22 +1,23 @@
 import type { Ref } from 'vue'
 
-/** An open sheet or dialog, as the actions that begin in it know it. */
+/** An open sheet or dialog, as seen by the actions that are started in it. */
 export interface Layer {
   shown: Ref<boolean>
-  /** A request of its action is with the server: the user can't close it now. */
+  /** The user can't close it while a request of its action is in flight. */
   held: Ref<boolean>
 }
 
-/** The uppermost last. */
+/** From bottom to top. */
 export const openLayers: Layer[] = []
 
-/** In milliseconds. A server that never answers must not lock the user in. */
-const LONGEST_HOLD = 10_000
+/** After this, the user can close it even if the server has not answered. */
+const MAX_HOLD_MS = 10_000
 
+/** Keeps the sheet open until `work` is done. */
 export async function holding<T>(layer: Layer | undefined, work: Promise<T>): Promise<T> {
   if (!layer) return work
   const release = () => (layer.held.value = false)
-  const timer = setTimeout(release, LONGEST_HOLD)
+  const timer = setTimeout(release, MAX_HOLD_MS)
   layer.held.value = true
   return work.finally(() => (clearTimeout(timer), release()))
 }

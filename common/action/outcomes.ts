@@ -4,14 +4,14 @@ import { RequestFailure } from '../server/failure'
 import type { ApiEnvelope } from '../server/records'
 import { resultOf, type ResultOf } from '../server/results'
 
-/** What has come of a request that changes something. */
+/** The outcome of a request that changes something. */
 export type Outcome<Result> =
   | { is: 'booked'; result: Result }
   | { is: 'refused'; reply: ApiEnvelope }
-  /** It may have been booked. `message` are the server's words, if it had any; `late` is what the host may yet say. */
+  /** Nobody knows whether it was booked. `message` is the server's, if any; `late` resolves if the host answers after all. */
   | { is: 'unknown'; message?: string; late?: Promise<Outcome<Result>> }
 
-/** The host's wallet has been silent for long. Its answer may still come. */
+/** The host's wallet has not answered in time. `answer` may still resolve. */
 class Silence extends RequestFailure {
   constructor(readonly answer: Promise<unknown>) {
     super('The host’s wallet is silent')
@@ -27,7 +27,7 @@ export async function outcomeOf<Answer>(
   } catch (error) {
     if (!(error instanceof RequestFailure)) throw error
     const { reply, status = 0 } = error
-    // A server that stumbles may have done so after it had booked.
+    // A server error may have happened after the booking.
     const isRefusal = reply && !(isPayment && status >= 500)
     if (isRefusal) return { is: 'refused', reply }
     showFailure(error)
@@ -36,26 +36,23 @@ export async function outcomeOf<Answer>(
   }
 }
 
-/** Milliseconds in sight of the user after which the host's wallet counts as silent. */
-const PATIENCE = 60_000
+/** How long to wait for the host's wallet while the page is visible. */
+const WALLET_TIMEOUT_MS = 60_000
 
 async function silence(answer: Promise<unknown>): Promise<never> {
-  // A hidden page lies below the host's own screen, where the user still reads.
-  do await new Promise((resolve) => setTimeout(resolve, PATIENCE))
+  // While the page is hidden, the user is still busy with the host's own screen.
+  do await new Promise((resolve) => setTimeout(resolve, WALLET_TIMEOUT_MS))
   while (document.hidden)
   throw new Silence(answer)
 }
 
 /**
- * Waits for the host's wallet, but not for ever: after a long silence nobody knows, until it answers after all. For the
- * `send` of a payment in which its no is no refusal.
+ * Waits for the host's wallet up to `WALLET_TIMEOUT_MS`; after that the outcome is unknown. Use it as the `send` of payments
+ * for which a "no" from the wallet doesn't mean that the payment was refused.
  */
 export const patiently = <Answer>(answer: Promise<Answer>): Promise<Answer> => Promise.race([answer, silence(answer)])
 
-/**
- * For a payment that the host's wallet makes or signs: `send: () => byWallet(host.ask('withdrawal', order))`. A no and an
- * error are refusals.
- */
+/** For payments that the host's wallet makes or signs: `send: () => byWallet(host.ask('withdrawal', order))`. */
 export const byWallet = (answer: Promise<unknown>): Promise<void> =>
   patiently(
     answer.then((hasPaid) => {

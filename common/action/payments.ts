@@ -2,13 +2,13 @@ import { shallowRef, watch } from 'vue'
 import { useWhenChanged } from '../composables/useWhenChanged'
 import { hasJustCalled } from '../host/calls'
 
-/** Counts whatever may have changed a balance or a price: another record after each. */
+/** Counts the events that may have changed balances and prices. Replaced as a whole, so that watchers notice. */
 const changes = shallowRef({
-  /** The user is back from where money may have moved. */
+  /** The user has come back from a screen of the host on which money may have moved. */
   returns: 0,
   /** Payments that have ended. */
   payments: 0,
-  /** Those of which nobody knows whether they were booked. */
+  /** Payments that may or may not have been booked. */
   unknown: 0,
 })
 
@@ -17,8 +17,8 @@ const count = (kind: keyof typeof changes.value) =>
 
 export const noteChange = ({ isKnown = true } = {}) => count(isKnown ? 'payments' : 'unknown')
 
-/** Away for longer than so many milliseconds, and the figures may be others. */
-const LONG_ABSENCE = 60_000
+/** After this long in the background, figures on screen count as outdated. */
+const LONG_ABSENCE_MS = 60_000
 
 /** Notes the user's return from a screen of the host, where money may have moved, and from a long absence. */
 export function noteReturns() {
@@ -26,22 +26,22 @@ export function noteReturns() {
   let isAtHost = false
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) [leftAt, isAtHost] = [Date.now(), hasJustCalled()]
-    else if (isAtHost || Date.now() - leftAt > LONG_ABSENCE) count('returns')
+    else if (isAtHost || Date.now() - leftAt > LONG_ABSENCE_MS) count('returns')
   })
 }
 
-/** As `useRecord` and `usePagedList` give it. */
+/** What `useRecord` and `usePagedList` return. */
 interface Shown {
-  /** Drops what is there, and loads it anew. */
+  /** Clears the data, then loads it again. */
   restart: () => unknown
-  /** What is there stays till the answer has come, and goes also when that fails. */
+  /** Loads it again, and clears the data if that fails. */
   replace: () => unknown
-  /** What is there stays also when that fails; `renew` is a list's, which keeps the user's place in it. */
+  /** Loads it again, and keeps the data if that fails. A list's `renew` also keeps the user's place. */
   reload?: () => unknown
   renew?: () => unknown
 }
 
-/** Since the last look, several things may have happened. */
+/** Loads again in the way that the events since the last call require. */
 function following(shown: Shown[]) {
   let seen = changes.value
   return () => {
@@ -56,13 +56,14 @@ function following(shown: Shown[]) {
 }
 
 /**
- * For balances, prices, orders and records: whatever may have changed them has them loaded again, at once where they are on
- * screen, else when they are shown again. After a payment, booked or refused, an old figure goes even when no new one can be
- * had: it would offer the same once more. After a return from a screen of the host or a long absence it stays.
+ * Keeps balances, prices, orders and records up to date: they are loaded again after each payment, when the user comes back
+ * from a screen of the host, and after a long absence; hidden pages load when they are shown.
  *
  *     followPayments(balance, orders)
+ *
+ * After a payment, even a refused one, old data is cleared if no new data can be loaded: it would invite the user to pay again.
  */
 export const followPayments = (...shown: Shown[]) => useWhenChanged(() => changes.value, following(shown))
 
-/** The same for what a store holds. */
+/** The same for data in a store. */
 export const followPaymentsInStore = (...shown: Shown[]) => void watch(changes, following(shown), { flush: 'sync' })

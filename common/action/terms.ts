@@ -1,22 +1,30 @@
 import { decimal, isTold, type AmountLike } from '../money/amounts'
 
-/** What the server says of an order. It may move while the user decides. */
+/** What the server says about an order, such as its price. It may change while the user decides. */
 export interface Terms {
-  /** What the screen says that the user pays, and gets. Only these two are ever compared. */
+  /** What the user pays and gets, as shown on screen. Only these two are compared. */
   pays?: AmountLike
   gets?: AmountLike
-  /** Whatever travels along: a rate, a fee within the price, the state of a round. */
+  /** Anything else that is sent along: a rate, a fee included in the price, the state of a round. */
   [unseen: string]: unknown
 }
 
-/** By so small a part a figure may move without a word. */
-const PLAY = 0.01
+/** Price changes up to 1 % need no new confirmation. */
+const PRICE_TOLERANCE = 0.01
 
-/** How the terms of now look to a user who has seen others: as good, noticeably worse, or told only now. */
+/** Compares the current terms with those that the user has seen. "new" means that the user has seen no figure at all. */
 export function judgeTerms(seen: Terms = {}, now: Terms = {}): 'good' | 'worse' | 'new' {
   const figures = [
-    { before: seen.pays, after: now.pays, isWorse: decimal(now.pays).gt(decimal(seen.pays).times(1 + PLAY)) },
-    { before: seen.gets, after: now.gets, isWorse: decimal(now.gets).lt(decimal(seen.gets).times(1 - PLAY)) },
+    {
+      before: seen.pays,
+      after: now.pays,
+      isWorse: decimal(now.pays).gt(decimal(seen.pays).times(1 + PRICE_TOLERANCE)),
+    },
+    {
+      before: seen.gets,
+      after: now.gets,
+      isWorse: decimal(now.gets).lt(decimal(seen.gets).times(1 - PRICE_TOLERANCE)),
+    },
   ]
   if (figures.some(({ before, after }) => !isTold(before) && isTold(after))) return 'new'
   return figures.some(({ before, after, isWorse }) => isTold(before) && (isWorse || !isTold(after))) ? 'worse' : 'good'
@@ -24,7 +32,7 @@ export function judgeTerms(seen: Terms = {}, now: Terms = {}): 'good' | 'worse' 
 
 export const isNothing = (order: unknown) => order === undefined || order === null || order === false
 
-/** An order without its terms: what the user has entered or chosen, as a text to compare. Nothing for no order. */
+/** What the user has entered or chosen, as a string to compare: the order without its terms. */
 export function entriesOf(order: unknown): string | undefined {
   if (isNothing(order)) return undefined
   return JSON.stringify(typeof order === 'object' ? { ...order, terms: undefined } : order)

@@ -15,56 +15,57 @@ import { outcomeOf, type Outcome } from './outcomes'
 import { isNothing, judgeTerms, type Terms } from './terms'
 
 export interface ActionSteps<Args extends unknown[], Order, Answer> {
-  /** While its request is out, no action of this name begins, on whatever page. */
+  /** Only one request with this name can be in flight, across all pages. */
   name?: string
-  /** For an action on each row of a list: what tells the rows apart. They don't wait for each other. */
+  /** For actions on list rows: the row's id. Rows don't block each other. */
   row?: (order: NoInfer<Order>) => Id
   /**
-   * The order as it stands on the screen: what the user has entered or chosen and, in `terms`, what the server says of it.
-   * Terms may move; once other entries stand there before the request leaves, the attempt is over. It only reads. With
-   * nothing, there is nothing to do.
+   * Reads the order from the page: what the user has entered or chosen and, in `terms`, what the server says about it. Called
+   * several times, so it must have no side effects. If the entries change before the request is sent, the attempt is
+   * cancelled; terms may change. Return nothing if there is nothing to do.
    */
   take?: (...args: Args) => Order | undefined | null | false
-  /** Prices, terms and limits that must be known: before the first guard, and still before the host is asked. */
+  /** Data that must be loaded and recent, such as prices: checked before the guards, and again before the host is asked. */
   needs?: Pick<LoadedRecord<unknown>, 'ensure'>[]
-  /** Asked one after the other. */
+  /** Checks, run in order. */
   guards?: Guard<NoInfer<Order>>[]
-  /** The user's confirmation at the host, which comes last. After it, only the user stops the request. */
+  /** Asks the user to confirm in the host app. Runs last. */
   confirm?: Guard<NoInfer<Order>>
-  /** The one request. An action that only leads to a sheet has none. */
+  /** Sends the request. Leave it out for actions that only open a sheet. */
   send?: (order: NoInfer<Order>) => Promise<Answer>
-  /** What has to follow even where the user has left meanwhile: the host's message to a chat, a store. */
+  /** Runs after a success even if the user has left the page: messages to a chat, updates of a store. */
   booked?: (result: ResultOf<Answer>, order: Order) => void
-  /** What follows on the page. The action stays busy while it runs. */
+  /** Runs after a success if the user is still on the page. The action stays busy until it is done. */
   done?: (result: ResultOf<Answer>, attempt: Attempt<Order>) => unknown
-  /** Answers `true` where the page has its own words for this refusal; else the server's message shows. */
+  /** Return true if the page handles this refusal itself. Otherwise the server's message is shown. */
   refused?: (reply: ApiEnvelope, order: Order) => boolean | void
-  /** The request got no reply, so it may have been booked. */
+  /** The request got no reply, so nobody knows whether it took effect. */
   unknown?: (order: Order) => void
-  /** Loads what the action changes, whatever came of it: a refusal may say that something has changed. */
+  /** Loads the affected data again, after refusals too: they may mean that something has changed. */
   reload?: () => unknown
 }
 
-/** What a payment does beside the rest, as soon as its outcome is there. */
+/** What `usePayment` adds to an action. */
 export interface Settling<Order, Result> {
-  /** It costs nothing. */
+  /** The user only receives something. */
   isClaim?: boolean
-  /** `isLast`: the user has begun nothing newer, which nothing may touch. */
+  /** Runs on every outcome. Unless `isLast`, the user has already started something else, which must stay untouched. */
   settle: (outcome: Outcome<Result>, order: Order, isLast: boolean) => void
-  /** It is booked, but the user has gone on, and sees nothing of what follows. */
+  /** Runs after a success that the user would not notice, having moved on. */
   missed: (result: Result, order: Order, hasLeft: boolean) => void
 }
 
-/** In milliseconds: an older price counts as unknown. */
-const OLDEST_PRICE = 30_000
+/** Older prices are loaded again before the user pays. */
+const MAX_PRICE_AGE_MS = 30_000
 
-/** The requests that are out, by name and row. */
+/** The requests in flight, by name and row. */
 const requestsOut = shallowReactive(new Set<string>())
 
 /**
- * What a tap sets off: busy from the tap to the outcome, and deaf in between. Until its request leaves, an attempt belongs
- * to its page, to the sheet or dialog in which it began, and to the entries that it has taken. From then on it outlives
- * them, but touches nothing that the user has begun since.
+ * Runs what a tap starts: checks, the confirmation, one request, and what follows. Further taps are ignored while it is busy.
+ *
+ * Before the request is sent, the attempt is cancelled if the user leaves the page, closes the sheet or changes the entries.
+ * After that it can't be cancelled, but it changes nothing that the user has started since.
  */
 export function useAction<Args extends unknown[] = [], Order = undefined, Answer = undefined>(
   steps: ActionSteps<Args, Order, Answer>,
@@ -74,10 +75,10 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   type OwnAttempt = ReturnType<typeof createAttempt<Order>>
   const { name, needs = [], guards = [], confirm = () => true } = steps
   const { texts } = useShell()
-  /** Of a payment that no host confirms, the user's last tap is the last word. */
+  /** Without a confirmation in the host app, the tap itself is the user's consent. */
   const isLastWord = payment !== undefined && !steps.confirm
 
-  /** Of this page, by row. */
+  /** The running attempts of this page, by row. */
   const attempts = shallowReactive(new Map<string, OwnAttempt>())
   const outKey = (row: string) => (name ? `${name}\n${row}` : '')
   const isBusyWith = (row: string) => attempts.get(row)?.isHostSilent.value === false || requestsOut.has(outKey(row))
@@ -87,15 +88,15 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   onScopeDispose(() => (isGone = true))
   useWhileShown(() => () => attempts.forEach((attempt) => attempt.phase === 'asking' && attempt.end()))
 
-  /** A tap always gets an answer, even if the client has none or a failed state says the same. */
+  /** Shows why the server refused. A tap always gets an answer, even if a failed state on the page says the same. */
   function explain(reply: ApiEnvelope) {
     if (showFailure(reply)) return
     toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
   }
 
-  const haveNeeds = (attempt: OwnAttempt) => attempt.wait(Promise.all(needs.map((one) => one.ensure(OLDEST_PRICE))))
+  const haveNeeds = (attempt: OwnAttempt) => attempt.wait(Promise.all(needs.map((one) => one.ensure(MAX_PRICE_AGE_MS))))
 
-  /** The guard that what is needed is known, and no worse than it was at the tap. The order takes the terms of now. */
+  /** Checks that all data is loaded and the terms are no worse than at the tap, then puts the latest terms into the order. */
   async function termsHold(attempt: OwnAttempt, find: () => Order) {
     if ((await haveNeeds(attempt)).includes(false)) return toast(texts.value.failed)
     if (!steps.take) return true
@@ -107,10 +108,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     return verdict === 'good' || toast(verdict === 'new' ? texts.value.onlyNow : texts.value.changed)
   }
 
-  /**
-   * The guard for after the host's yes. Other entries have ended the attempt by then, but an emptied field gives nothing,
-   * as do new entries until their figures are there.
-   */
+  /** Checks, after the host's confirmation, that there is still an order: the user may have emptied a field. */
   async function isStillThere(attempt: OwnAttempt, find: () => Order) {
     const isThere = () => !steps.take || !isNothing(find())
     if (!isThere()) await haveNeeds(attempt)
@@ -120,7 +118,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   async function mayLeave(attempt: OwnAttempt, find: () => Order, row: string, word?: LastWord) {
     const stillHold = () => termsHold(attempt, find)
     const isMeant = () => !word || word.isMeant || word.refuse()
-    // Nobody confirms what can't leave. The host's screen, too, may have been left for another app, or in the dark.
+    // Checked before the user is asked, and again after: the phone may have slept on the host's screen.
     const isConnected = async () => !(payment || steps.confirm) || (await networkBack()) || toast(texts.value.offline)
     const last = [isMeant, stillHold, isConnected, confirm, isConnected, () => isStillThere(attempt, find)]
     if (word) lastWords.add(word)
@@ -131,7 +129,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     } finally {
       if (word) lastWords.delete(word)
     }
-    // Another of this name may have left while this one was still asking.
+    // Another request with this name may have been sent meanwhile.
     return !requestsOut.has(outKey(row))
   }
 
@@ -171,7 +169,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     if (isGone || (steps.take && isNothing(seen) && !needs.length)) return
     const row = steps.row && !isNothing(seen) ? String(steps.row(seen)) : ''
     if (isBusyWith(row)) return
-    // One that a silent host holds up gives way.
+    // Replaces an attempt that still waits for the host.
     attempts.get(row)?.end()
     const attempt = createAttempt(find, () => toast(texts.value.changed))
     const word = isLastWord
@@ -179,13 +177,13 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
       : undefined
     attempts.set(row, attempt)
     try {
-      // A sheet that the same tap closes, before or after this, has handed over to the page.
+      // Wait first: if the same tap closes a sheet, the attempt belongs to the page and not to that sheet.
       await Promise.resolve().then(() => nextTick())
       attempt.belongTo(openLayers[openLayers.length - 1])
       if (await mayLeave(attempt, find, row, word)) await conclude(attempt, await send(attempt, row))
     } catch (error) {
       if (error instanceof AttemptEnded) return
-      // A question of a guard or of `done`.
+      // A request made by a guard or by `done` has failed.
       if (!(error instanceof RequestFailure)) throw error
       if (error.reply) explain(error.reply)
       else showFailure(error)

@@ -12,25 +12,28 @@ export interface PaymentSteps<Args extends unknown[], Order, Answer> extends Omi
   'unknown' | 'reload'
 > {
   name: string
-  /** The request, or the host's wallet by `byWallet`. */
+  /** Sends the request, or asks the host's wallet through `byWallet`. */
   send: (order: NoInfer<Order>) => Promise<Answer>
-  /** Empties the amount: the form must not stand ready for the same once more. `null` where none is entered. */
+  /** Clears the amount, so that the same payment can't be sent again by mistake. `null` if the form has none. */
   empty: ((order: NoInfer<Order>) => void) | null
-  /** The next payment may start from this one: `empty` runs only where no reply has come. */
+  /** Keeps the amount after a success, for payments that are often repeated. */
   keepsEntries?: boolean
-  /** It only brings something, and others may be quicker: where no host confirms, only a second tap doesn't count. */
+  /** The user only receives something, possibly in a race with others, so a quick first tap counts. */
   isClaim?: boolean
-  /** Tells of a success that comes when the user has gone on, where more than "has gone through" is to be said. */
+  /** Tells the user about a success after they have moved on. By default, a notice says that the payment has gone through. */
   tellLate?: (result: ResultOf<Answer>, order: NoInfer<Order>) => unknown
 }
 
-/** The names of the payments that pages on screen offer. */
+/** The names of the payments on visible pages. */
 const offered: string[] = []
 
 /**
- * An action that takes or moves money. It ends in one of three ways. Booked: it closes its sheet and empties its amount.
- * Refused: all stays for another try. Unknown, without a reply or by a server that stumbled: a notice says that it may have
- * been booked, and the amount goes. Whatever follows payments (`followPayments`) loads again.
+ * An action that moves money. It has one of three outcomes:
+ * - booked: closes its sheet and clears the amount;
+ * - refused: keeps everything for another try;
+ * - unknown, after a lost reply or a server error: clears the amount and says that the payment may have gone through.
+ *
+ * In all cases, data passed to `followPayments` is loaded again.
  */
 export function usePayment<Args extends unknown[] = [], Order = undefined, Answer = undefined>({
   empty,
@@ -54,7 +57,7 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
     else void notify(texts.value.earlierPaid)
   }
 
-  /** By the time that the user has read it, the network may be back, or the host's wallet has answered after all. */
+  /** The notice closes by itself if the host's wallet answers after all. */
   function tellUnknown({ message, late }: Extract<Outcome<Result>, { is: 'unknown' }>, order: Order) {
     const title = message || texts.value.noReply
     void notify(texts.value.mayBePaid, { title, until: late }).then(() => noteChange())
@@ -80,7 +83,7 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
     },
 
     missed(result, order, hasLeft) {
-      // Back on a page built anew, the user would see no more of it than a button that is free again.
+      // The user has left and come back: the page, built anew, knows nothing of this payment.
       if (tellLate || !hasLeft || offered.includes(steps.name)) tellBooked(result, order)
     },
   })

@@ -1,8 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * Tells old answers from new ones: `begin` starts a question, and what it returns says whether that question
- * is still the latest one and its page still there.
+ * Detects outdated answers. Call `begin` before each request; the function it returns tells whether that request is still
+ * the latest one and the component still mounted.
  */
 export function useLatest() {
   let latest = 0

@@ -6,31 +6,25 @@ import { useLatest } from './useLatest'
 export interface LoadedRecord<Result> {
   record: ShallowRef<Result | undefined>
   loading: Ref<boolean>
-  /** The last load was refused or got no reply. */
+  /** The last load failed. */
   failed: Ref<boolean>
-  /**
-   * Loads it, and tells whether it came. A load that fails keeps the record that was there; where a later one overtakes it,
-   * that one's outcome counts.
-   */
+  /** Loads it again and resolves to whether that worked. If it fails, the old record stays. */
   reload(): Promise<boolean>
-  /** The same for a load that the user hasn't asked for: if it fails, no toast says so. */
+  /** Like `reload`, for a load that the user hasn't asked for: if it fails, no toast says so. */
   reloadQuietly(): Promise<boolean>
-  /** The same where the record is known to be out of date: it goes when the load fails. */
+  /** Like `reload`, but clears the old record if the load fails. For records that are known to be outdated. */
   replace(): Promise<boolean>
-  /** The same for another question: nothing of the earlier one stays. */
+  /** Like `reload`, but clears the old record at once. For when something else is to be loaded. */
   restart(): Promise<boolean>
-  /**
-   * Waits for the load on its way; loads only where there is no record, the last load failed, or the record is older than so
-   * many milliseconds. Tells whether it is there.
-   */
+  /** Loads it only if it is missing, failed or older than `maxAge` milliseconds. Resolves to whether there is a record. */
   ensure(maxAge?: number): Promise<boolean>
 }
 
-/** Whether nothing is there yet, but on its way: a grey bar (`Awaited`, or an amount of `undefined`) keeps the place. */
+/** Whether the first load is still running. Show a placeholder (`Awaited`) until then. */
 export const isAwaited = ({ record, loading }: Pick<LoadedRecord<unknown>, 'record' | 'loading'>) =>
   loading.value && record.value === undefined
 
-/** One record that a page shows, as a rule in `RecordView`. Only the answer to the latest load counts. */
+/** Loads one record for a page, usually shown by `RecordView`. If loads overlap, only the latest one counts. */
 export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<NonNullable<ResultOf<Answer>>> {
   const record = shallowRef<NonNullable<ResultOf<Answer>>>()
   const loading = ref(false)

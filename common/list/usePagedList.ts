@@ -5,27 +5,24 @@ import type { PageQuery } from '../server/records'
 
 export interface PagedListOptions<Row> {
   pageSize?: number
-  /** A page that is not full ends the list; without it, only an empty one does. */
+  /** A page with fewer rows than `pageSize` is the last one. Otherwise only an empty page ends the list. */
   endsOnShortPage?: boolean
-  /** In place of both, for a list that knows its end in another way. */
+  /** Overrides both rules. */
   isLast?: (page: PageQuery) => boolean
-  /** The rows of one page, as a rule by `rowsOf`. It fails, or gives nothing, when they could not be had. */
+  /** Loads one page, usually through `rowsOf`. Rejects or resolves to undefined if that fails. */
   load: (page: PageQuery) => Promise<Row[] | undefined>
 }
 
-/**
- * A list that comes page by page. Only the newest start's answers count; the page number moves only when a page has
- * arrived, so that a failed page is asked again, never skipped.
- */
+/** Loads a list page by page. If loads overlap, only the latest one counts. A page that failed is requested again. */
 export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLast, load }: PagedListOptions<Row>) {
-  /** The rows of each page, in the order in which they came. */
+  /** The rows, by page. */
   const pages = shallowReactive<Row[][]>([])
   const loading = ref(false)
-  /** What is loading is a further page. */
+  /** The page being loaded is not the first one. */
   const loadingMore = ref(false)
   const finished = ref(false)
   const failed = ref(false)
-  /** The rows answer an earlier question. */
+  /** The rows belong to an earlier filter. */
   const outdated = ref(false)
   const begin = useLatest()
   let lastPage = 0
@@ -38,7 +35,7 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
   const isEnd = (rows: Row[], pageNum: number) =>
     isLast?.({ pageNum, pageSize }) ?? (endsOnShortPage ? rows.length < pageSize : !rows.length)
 
-  /** One after the other: where a page begins may depend on the one before. They show together. */
+  /** Loads several pages one after the other, since the start of a page may depend on the one before, and shows them together. */
   async function loadPages(first: number, last = first): Promise<boolean> {
     const isLatest = begin()
     loading.value = true
@@ -57,10 +54,10 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     loading.value = loadingMore.value = false
     if (outdated.value || (isComplete && first === 1)) empty()
     outdated.value = false
-    // Where a reload failed and rows are there, none is missing.
+    // If a reload fails, the old rows are still there.
     failed.value = !isComplete && (first > 1 || !pages.length)
     if (!isComplete) {
-      // An empty list may have rows by now: it is its first page that is missing.
+      // An empty list may have got rows meanwhile, so its first page has to be loaded again.
       if (failed.value && first === 1) empty()
       return false
     }
@@ -70,38 +67,38 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     return true
   }
 
-  /** What the user is looking at stays in its place. */
+  /** Loads as many pages as are shown, so that the scroll position stays. */
   const loadAll = () => loadPages(1, Math.max(1, lastPage))
 
   return {
     pages,
-    /** All that have come. */
+    /** The rows of all pages. */
     rows: computed(() => ([] as Row[]).concat(...pages)),
     loading,
     loadingMore,
     finished,
     failed,
     outdated,
-    /** Asks for the next page, unless one is on its way or there is none. */
+    /** Loads the next page, unless one is being loaded or the list has ended. */
     async loadNext() {
       if (!loading.value && (!finished.value || failed.value)) await loadPages(lastPage + 1)
     },
-    /** Starts over for the same question: the rows stay until the new ones are there. Tells whether they came. */
+    /** Starts again from page 1 and keeps the old rows until then. Resolves to whether that worked. */
     reload: () => loadPages(1),
-    /** Loads again as many pages as there are, for rows that may have changed. Those that are there stay when it fails. */
+    /** Loads all shown pages again. If that fails, the old rows stay. */
     renew: loadAll,
-    /** The same for rows that are known to be out of date: they go when it fails. */
+    /** Like `renew`, but clears the old rows if that fails. */
     replace() {
       outdated.value = true
       return loadAll()
     },
-    /** Starts over for another question. The old rows stay till its answer is there, and go also when that fails. */
+    /** For another filter: keeps the old rows until the new ones are there, and clears them if the load fails. */
     change() {
       outdated.value = true
       finished.value = false
       return loadPages(1)
     },
-    /** Starts over for another question, from an empty list. */
+    /** For another filter: clears the old rows at once. */
     restart() {
       empty()
       outdated.value = false
