@@ -7,7 +7,7 @@ export default {
   ZDSW: 'Máximo cuatro decimales',
   XLSX: 'Desliza para actualizar',
   LJSX: 'Suelta para actualizar',
-  JZZ: 'Cargando',
+  JZZ: 'Loading',
   SXCG: 'Actualizado correctamente',
   noData: 'No hay datos',
   JQQD: 'Próximamente',

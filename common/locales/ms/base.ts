@@ -7,7 +7,7 @@ export default {
   ZDSW: 'Maksimum empat tempat perpuluhan',
   XLSX: 'Tarik untuk memuat semula',
   LJSX: 'Lepaskan untuk memuat semula',
-  JZZ: 'Memuatkan',
+  JZZ: 'Memuatkan ',
   SXCG: 'Berjaya dimuat semula',
   noData: 'Tiada data',
   JQQD: 'Nantikan',
