@@ -27,9 +27,9 @@ export const rowName = ({ billType, toCoinSymbol: coin }: QuotaRecord, coinType:
 export const pageName = ({ billType }: QuotaRecord, coinType: number) => nameIn(onPage, billType, coinType)
 
 function openStake(id: Id) {
-  // The user may have come from there, though that page also shows other orders than the one of its address.
-  const { fullPath } = router.resolve({ path: '/pledge/detail', query: { id } })
-  if (router.options.history.state.back === fullPath) goBack()
+  // After an upgrade, the order page shows the new order under the old one's address, to which Back would lead.
+  const { path, query } = router.resolve(String(router.options.history.state.back))
+  if (path === '/pledge/detail' && query.id === String(id)) goBack()
   else navTo('/pledge/detail', { id })
 }
 

@@ -1,4 +1,4 @@
-import { expect, test } from '#tests/phone'
+import { expect, soon, test } from '#tests/phone'
 
 test('the quota page shows only records of the tab that was chosen last', async ({ phone }) => {
   const { page } = phone
@@ -26,7 +26,7 @@ test('the quota page shows only records of the tab that was chosen last', async 
   expect(phone.route().path).toBe('/withdraw/detail/2')
 })
 
-test('a record of a stake leads back to the stake that the user came from', async ({ phone }) => {
+test('a record of a stake leads to that stake, and back where the user came from it', async ({ phone }) => {
   const { result } = await phone.askServer('/free/withdraw/quota/page', {
     pageNum: 1,
     pageSize: 100,
@@ -36,11 +36,13 @@ test('a record of a stake leads back to the stake that the user came from', asyn
   const { id, associationId } = result.list.find(({ billType }: { billType: number }) => billType === 5)
   const link = phone.page.getByRole('button', { name: 'View details' })
 
-  await phone.open('Tillbox', `/withdraw/quotaDetail/1?id=${id}`)
-  await link.click()
-  await phone.expectRoute('/pledge/detail', { id: associationId })
+  await phone.open('Tillbox', '/pledge/detail?id=5003')
   await phone.navTo('/withdraw/quotaDetail/1', { id })
   await link.click()
   await phone.expectRoute('/pledge/detail', { id: associationId })
-  expect((await phone.mainState()).pageStack).toHaveLength(2)
+  expect((await phone.mainState()).pageStack).toHaveLength(3)
+  await phone.navTo('/withdraw/quotaDetail/1', { id })
+  await link.click()
+  await phone.expectRoute('/pledge/detail', { id: associationId })
+  await soon(async () => (await phone.mainState()).pageStack.length).toBe(3)
 })
