@@ -7,6 +7,7 @@ import {
   isTold,
   listOf,
   readStored,
+  resultOf,
   setItem,
   toast,
   useAction,
@@ -27,9 +28,18 @@ import { tellLate, useSigning, WITHDRAWAL } from '../withdraw/useSigning'
 const STORED_NAME = 'Vadav3Name'
 const DEFAULT_NAME = 'VADAv3'
 
+/** For so many milliseconds after a claim, the server may still tell the amount from before. */
+const READ_LAG = 10_000
+
 /** The flow of the release page: the figures, the terms of a claim, and the claim. */
 export function useRelease() {
-  const figures = useRecord(() => WDPledgeStatistic({}))
+  /** What has just been claimed isn't offered again. */
+  let claimed: Amount | undefined
+  const figures = useRecord(async () => {
+    const found = await resultOf(WDPledgeStatistic({}))
+    const isOld = claimed !== undefined && found?.waitReceiveAmount === claimed
+    return isOld ? { ...found, waitReceiveAmount: 0 } : found
+  })
   const { record: statistics } = figures
   followPayments(figures)
   const claimable = computed(() => statistics.value?.waitReceiveAmount ?? undefined)
@@ -82,6 +92,10 @@ export function useRelease() {
     send: ({ amount, coinType }) => submitWithdraw({ amount, coinType }),
     // It is not offered again until the server has told anew.
     empty: () => (statistics.value = { ...statistics.value, waitReceiveAmount: undefined }),
+    booked(_result, { amount }) {
+      claimed = amount
+      setTimeout(() => (claimed = undefined), READ_LAG)
+    },
     tellLate: (result, order) => tellLate(result, order.coinType),
     done(result = {}, { order }) {
       const coin = { coinSymbol: ruleV3Info.value?.toSymbolName, coinSymbolUrl: statistics.value?.logo }
