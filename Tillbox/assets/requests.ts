@@ -14,7 +14,8 @@ import type { PledgeRewardCount } from '../brix/stake/records'
 /** Requests that several features of the wallet share. */
 
 export const user_coin_page = post<PageResult<CoinConfig>, PageQuery>('/user/coin/page')
-export const user_balance_list = listed(post<CoinBalance[], { coinTypes: Id[] }>('/user/balance/list'))
+/** The server leaves out what the user has never held. No list at all tells nothing. */
+export const user_balance_list = post<CoinBalance[], { coinTypes: Id[] }>('/user/balance/list')
 export const coinOfType = listed(post<CoinConfig[], { coinType: number }>('/user/coin/list'))
 export const brixPledgeRewardCount = post<PledgeRewardCount>('/brix/pledge/reward/count')
 export const userBanSubDetail = post<{ banStatus?: boolean }, { banType: number; subType: number }>(

@@ -2,6 +2,9 @@ import { watch } from 'vue'
 import { followPayments, isTold, resultOf, useRecord, type CoinConfig } from '#common'
 import { coinOfType, user_balance_list } from './requests'
 
+/** Of such a coin, the server tells no balance. */
+const NEVER_HELD = { balance: 0, freezeBalance: 0, total: 0, totalWorth: 0, imgUrl: '' }
+
 /** One coin and what the user has of it. Nothing of it stays when another one is asked for. */
 export function useCoin(coinType: () => number | undefined) {
   const coin = useRecord(load)
@@ -20,7 +23,8 @@ export function useCoin(coinType: () => number | undefined) {
     if (!listed) return undefined
     // Where no balance came, the coin's own counts, or else the one that was told before.
     const sources = [balances?.[0], listed.userBalanceInfoVo, coin.record.value?.userBalanceInfoVo]
-    return { ...listed, userBalanceInfoVo: sources.find((one) => isTold(one?.total)) ?? sources[0] ?? sources[1] }
+    const told = sources.find((one) => isTold(one?.total)) ?? sources[0] ?? sources[1]
+    return { ...listed, userBalanceInfoVo: told ?? (balances && { ...NEVER_HELD, coinType: type }) }
   }
 
   return coin

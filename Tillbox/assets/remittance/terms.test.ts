@@ -13,7 +13,7 @@ it.each([
 })
 
 it('shows the other terms', () => {
-  expect([feeText('100', '0.01'), feeText('100', 0), feeText('100', undefined)]).toEqual(['1', '0', '--'])
+  expect([feeText('100', { feeRate: '0.01' }), feeText('100', {}), feeText('100', undefined)]).toEqual(['1', '0', '--'])
   expect(balanceText('12.34567')).toBe('12.3457USDT')
   expect(balanceText(undefined)).toBe('--')
   expect(rateText({ exchangeRate: '7.12345' })).toBe('7.1235')

@@ -1,4 +1,4 @@
-import { amountText, decimal, formartNumByBigNumber, isTold, roundHalfUp, type Amount, type AmountLike } from '#common'
+import { amountText, decimal, formartNumByBigNumber, roundHalfUp, type Amount, type AmountLike } from '#common'
 import type { RemittanceRule } from '../identity/requests'
 
 /** What a remittance comes to, as texts for the screen. "--" stands for what the server has not told yet. */
@@ -14,9 +14,9 @@ const rateOf = (rule: RemittanceRule | undefined) => decimal(rule?.exchangeRate)
 
 export const rateText = (rule: RemittanceRule | undefined) => (rateOf(rule).gt(0) ? nearestText(rateOf(rule)) : '--')
 
-/** The fee in USDT. */
-export const feeText = (amount: string, feeRate: AmountLike) =>
-  isTold(feeRate) ? nearestText(decimal(amount).times(decimal(feeRate))) : '--'
+/** The fee in USDT. A rule without a fee rate takes none. */
+export const feeText = (amount: string, rule: RemittanceRule | undefined) =>
+  rule ? nearestText(decimal(amount).times(decimal(rule.feeRate))) : '--'
 
 /** What will arrive, in CNY. */
 export function estimateOf(amount: string, rule: RemittanceRule | undefined) {

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { coveredBy, followPayments, toast, USDT, useAction, usePayment, useRecord, type Id } from '#common'
+import { coveredBy, followPayments, listOf, toast, USDT, useAction, usePayment, useRecord, type Id } from '#common'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { backedUp, confirmed } from '../guards'
@@ -20,7 +20,7 @@ export function useRemittance() {
   void load()
   followPayments(rule, balances)
 
-  const balance = computed(() => balances.record.value?.[0]?.balance ?? undefined)
+  const balance = computed(() => balances.record.value && (listOf(balances.record.value)[0]?.balance ?? 0))
   // The chats with the customer service read it.
   watch(rule.record, (now) => now && main.setCustomerId(now.userId ?? ''))
 

@@ -40,13 +40,17 @@ export function useWithdrawal(coinType: number) {
   const coin = computed(() => listOf(main.userTokenList).find((one) => one.coinType === coinType))
   const symbol = computed(() => symbolOf(coinType, coin.value))
   const balances = useRecord(() => user_balance_list({ coinTypes: [coinType] }))
-  const owned = computed(() => listOf(balances.record.value)[0] ?? coin.value?.userBalanceInfoVo)
-  const balance = computed(() => owned.value?.balance ?? undefined)
+  const listed = computed(() => listOf(balances.record.value)[0])
+  /** The coin brings a balance, too, for whom the list of balances has none. */
+  const owned = computed(() => listed.value ?? coin.value?.userBalanceInfoVo)
+  /** What neither of the two tells of has never been held. */
+  const balance = computed(
+    () => owned.value?.balance ?? (balances.record.value && coinList.record.value ? 0 : undefined),
+  )
   void coinList.reload()
   void balances.reload()
-  followPayments(balances)
-  /** The coin brings one, too, for whom the list of balances has none. */
-  const loadBalance = async () => (await balances.reload()) && (balance.value !== undefined || coinList.reload())
+  followPayments(balances, coinList)
+  const loadBalance = async () => (await balances.reload()) && (Boolean(listed.value) || coinList.reload())
 
   function takeAll() {
     const all = coin.value && balance.value !== undefined ? roundDown(balance.value, 4) : ''

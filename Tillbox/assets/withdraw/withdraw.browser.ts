@@ -1,4 +1,4 @@
-import { after, expect, test, type Phone } from '#tests/phone'
+import { after, expect, soon, test, type Phone } from '#tests/phone'
 
 const NETWORK_TEXT = 'Network error, please switch networks and try again'
 
@@ -90,6 +90,32 @@ test('a withdrawal that comes to nothing says why and can be tried again', async
   expect(phone.count('openBanView')).toBe(1)
   expect(phone.count('withdrawal')).toBe(0)
   expect(await usdtOf(phone)).toBe(before)
+})
+
+test('who has never held the coin has 0 of it, though no answer says so', async ({ phone }) => {
+  const { page } = phone
+  await page.route('**/user/balance/list', (route) => route.fulfill({ json: { code: 0, result: [] } }))
+  await page.route('**/user/coin/list', async (route) => {
+    const { result } = await (await route.fetch()).json()
+    await route.fulfill({
+      json: { code: 0, result: result.map((coin: object) => ({ ...coin, userBalanceInfoVo: null })) },
+    })
+  })
+  await phone.open('Tillbox', '/withdraw/2')
+  await expect(page.getByText('Balance: 0 USDT')).toBeVisible()
+  await expect(page.getByText('80ms')).toBeVisible()
+  await type(phone, '20')
+  await apply(phone).click()
+  await soon(() => phone.hasShown('Insufficient balance')).toBe(true)
+
+  await page.evaluate(() => (window.phoneShown = []))
+  await phone.navTo('/remittance')
+  await expect(page.getByText('Balance: 0USDT')).toBeVisible()
+  await amount(phone).fill('100')
+  await page.getByRole('button', { name: 'Apply for Remittance' }).click()
+  await soon(() => phone.hasShown('Insufficient balance')).toBe(true)
+  await phone.navTo('/asset/detail', { coinType: '2' })
+  await expect(page.locator('.big-amount')).toHaveText('0.00')
 })
 
 test('a withdrawal whose reply is lost shows among the current ones', async ({ phone }) => {
