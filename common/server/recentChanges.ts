@@ -1,3 +1,5 @@
+import type { Id } from './records'
+
 /** How long after a change the server may still answer with what was before. */
 export const READ_LAG_MS = 10_000
 
@@ -13,5 +15,22 @@ export function createRecentChanges<Row>() {
       setTimeout(() => changes.delete(change), READ_LAG_MS)
     },
     applyTo: (row: Row): Row => Array.from(changes).reduce((changed, change) => change(changed), row),
+  }
+}
+
+/** The same for records that are outdated as long as one `field` has the value from before the change. */
+export function createRecentChangesBy<Row extends object>(
+  field: keyof Row,
+  idOf: (row: Row) => Id | undefined = () => '',
+) {
+  const changes = createRecentChanges<Row>()
+  return {
+    /** Takes the record from before the change, and the fields that are different now. */
+    note(before: Row, change: Partial<Row>) {
+      const { [field]: old } = before
+      const id = String(idOf(before))
+      changes.note((row) => (String(idOf(row)) === id && row[field] === old ? { ...row, ...change } : row))
+    },
+    applyTo: <Answer extends Row | undefined>(answer: Answer) => answer && (changes.applyTo(answer) as Answer),
   }
 }

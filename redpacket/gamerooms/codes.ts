@@ -18,6 +18,3 @@ export const isWaiting = (status: Code | undefined) => isOneOf(status, RoomStatu
 export const hasRounds = (status: Code | undefined) => isOneOf(status, RoomStatus.started, RoomStatus.ended)
 
 export const isOver = (status: Code | undefined) => isOneOf(status, RoomStatus.ended, RoomStatus.cancelled)
-
-/** So long after something has happened, in milliseconds, the server may still answer with what was before. */
-export const READ_LAG = 10_000

@@ -1,8 +1,9 @@
 import type { Amount, Id, Moment } from '#common'
 import { listed, recordOf, resultOf } from '#common/server/results'
+import { READ_LAG_MS } from '#common/server/recentChanges'
 import { post } from '#shell/server'
 import type { Code } from '../envelopes/codes'
-import { READ_LAG, RoomCancelType, RoomStatus } from './codes'
+import { RoomCancelType, RoomStatus } from './codes'
 
 export interface RoomMember {
   /** An entry without it is an empty seat. */
@@ -140,6 +141,6 @@ export async function findRoom(id: Id): Promise<GameRoom | undefined> {
   const latest = accepted.get(String(id))
   // A read with a later status has overtaken it.
   const isPast = Number(room?.roomStatus) > Number(latest?.change.roomStatus)
-  const isNew = latest && !isPast && performance.now() - latest.at < READ_LAG
+  const isNew = latest && !isPast && performance.now() - latest.at < READ_LAG_MS
   return room && { ...room, id: room.id ?? id, ...(isNew && latest.change) }
 }

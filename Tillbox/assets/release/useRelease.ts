@@ -16,30 +16,24 @@ import {
   type Amount,
   type Attempt,
 } from '#common'
+import { createRecentChangesBy } from '#common/server/recentChanges'
 import { t } from '#shell/i18n'
 import { backedUp, confirmed, notBanned } from '../guards'
 import { DEFAULT_CHAIN } from '../node/useNode'
 import { brokenLimit, receivedOf } from '../withdraw/amounts'
 import { paysGas } from '../withdraw/gas'
 import { limitText } from '../withdraw/limitText'
-import { submitWithdraw, WDPledgeStatistic, withdrawRule } from '../withdraw/requests'
+import { submitWithdraw, WDPledgeStatistic, withdrawRule, type ReleaseStatistics } from '../withdraw/requests'
 import { tellLate, useSigning, WITHDRAWAL } from '../withdraw/useSigning'
 
 const STORED_NAME = 'Vadav3Name'
 const DEFAULT_NAME = 'VADAv3'
 
-/** For so many milliseconds after a claim, the server may still tell the amount from before. */
-const READ_LAG = 10_000
+const claims = createRecentChangesBy<ReleaseStatistics>('waitReceiveAmount')
 
 /** The flow of the release page: the figures, the terms of a claim, and the claim. */
 export function useRelease() {
-  /** What has just been claimed isn't offered again. */
-  let claimed: Amount | undefined
-  const figures = useRecord(async () => {
-    const found = await resultOf(WDPledgeStatistic({}))
-    const isOld = claimed !== undefined && found?.waitReceiveAmount === claimed
-    return isOld ? { ...found, waitReceiveAmount: 0 } : found
-  })
+  const figures = useRecord(async () => claims.applyTo(await resultOf(WDPledgeStatistic({}))))
   const { record: statistics } = figures
   followPayments(figures)
   const claimable = computed(() => statistics.value?.waitReceiveAmount ?? undefined)
@@ -92,10 +86,7 @@ export function useRelease() {
     send: ({ amount, coinType }) => submitWithdraw({ amount, coinType }),
     // It is not offered again until the server has told anew.
     empty: () => (statistics.value = { ...statistics.value, waitReceiveAmount: undefined }),
-    booked(_result, { amount }) {
-      claimed = amount
-      setTimeout(() => (claimed = undefined), READ_LAG)
-    },
+    booked: (_result, { amount }) => claims.note({ waitReceiveAmount: amount }, { waitReceiveAmount: 0 }),
     tellLate: (result, order) => tellLate(result, order.coinType),
     done(result = {}, { order }) {
       const coin = { coinSymbol: ruleV3Info.value?.toSymbolName, coinSymbolUrl: statistics.value?.logo }

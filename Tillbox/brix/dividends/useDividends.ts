@@ -15,7 +15,7 @@ import {
 import { t, type Key } from '#shell/i18n'
 import { brixBalance } from '#shell/requests'
 import { activeRedemption, activeRedemptionCheck } from '../../assets/bills/requests'
-import { createAcceptedChanges } from '../acceptedChanges'
+import { createRecentChangesBy } from '#common/server/recentChanges'
 import {
   brixExchangeStatistic,
   cancelExchangeRedemption,
@@ -37,7 +37,7 @@ export async function untilSettled<Answer>(call: Promise<Answer>): Promise<Answe
 }
 
 /** Redemptions of the pledge, and their cancellations. */
-export const pledgeChanges = createAcceptedChanges<DividendStatistic>('pledgeStatus')
+export const pledgeChanges = createRecentChangesBy<DividendStatistic>('pledgeStatus')
 
 const agrees = (message: Key) => askUser({ message: t(message), no: t('record.cancel'), yes: t('record.confrim') })
 

@@ -1,5 +1,5 @@
-import { createAcceptedChanges } from '../acceptedChanges'
+import { createRecentChangesBy } from '#common/server/recentChanges'
 import type { PledgeOrder } from './records'
 
 /** Orders that have been redeemed, re-invested or upgraded. */
-export const endings = createAcceptedChanges<PledgeOrder>('pledgeStatus', ({ id }) => id)
+export const endings = createRecentChangesBy<PledgeOrder>('pledgeStatus', ({ id }) => id)

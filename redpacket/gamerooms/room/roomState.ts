@@ -2,7 +2,8 @@ import { ref, shallowRef } from 'vue'
 import { decimal } from '#common/money/amounts'
 import type { Id } from '#common/server/records'
 import { listOf } from '#common/server/results'
-import { isWaiting, READ_LAG, RoomStatus } from '../codes'
+import { READ_LAG_MS } from '#common/server/recentChanges'
+import { isWaiting, RoomStatus } from '../codes'
 import type { RoomMemberNotice, RoomRecordNotice } from '../notices'
 import type { GameRoom, RoomClaimResult, RoomMember, RoomPlay, RoomPlayRecord, RoomRule } from '../requests'
 
@@ -80,7 +81,7 @@ export function createRoomState() {
   /** What it returns takes the load's outcome, and tells whether that was applied: not after a newer one. */
   function beginLoad() {
     const own = ++lastBegun
-    const readFrom = performance.now() - READ_LAG
+    const readFrom = performance.now() - READ_LAG_MS
     return (outcome: News | undefined) => {
       if (!outcome || own < lastApplied) return false
       if (outcome.play) lastApplied = own

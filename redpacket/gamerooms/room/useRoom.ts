@@ -13,9 +13,10 @@ import {
   useRecord,
   type Id,
 } from '#common'
+import { READ_LAG_MS } from '#common/server/recentChanges'
 import { host } from '#shell/host'
 import { noteClaim } from '../../envelopes/claims'
-import { hasRounds, isOver, isWaiting, READ_LAG, RoomStatus } from '../codes'
+import { hasRounds, isOver, isWaiting, RoomStatus } from '../codes'
 import type { RoomRecordNotice } from '../notices'
 import {
   findRoom,
@@ -72,7 +73,7 @@ export function useRoom(id: string) {
 
   const sendTime = useRecord(() => gameRoomSendCountDown({ id: room.value?.id ?? id }))
 
-  async function loadTurn(moreLooks = READ_LAG / NEXT_LOOK) {
+  async function loadTurn(moreLooks = READ_LAG_MS / NEXT_LOOK) {
     if (status.value !== RoomStatus.started) return
     await sendTime.reload()
     clearTimeout(nextLook)

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { createAcceptedChanges } from './acceptedChanges'
+import { createRecentChangesBy } from './recentChanges'
 
 interface Order {
   id: number
@@ -11,7 +11,7 @@ vi.useFakeTimers()
 afterEach(() => vi.useRealTimers())
 
 test('only an answer from before a change gets it, and only for some seconds', () => {
-  const accepted = createAcceptedChanges<Order>('status', ({ id }) => id)
+  const accepted = createRecentChangesBy<Order>('status', ({ id }) => id)
   accepted.note({ id: 5, status: 1 }, { status: 4, next: '6' })
   expect([
     accepted.applyTo({ id: 5, status: 1 }),
