@@ -43,6 +43,21 @@ it('fills in by id, whatever the order and the gaps of the answer', async () => 
   expect(people.of(3)?.level).toBe(4)
 })
 
+it.each([
+  [{ level: 0 }, 0],
+  [{ levol: 0 }, 0],
+  [{ level: 0, levol: 3 }, 3],
+  [{ level: 2, levol: 0 }, 2],
+  [{ level: 0, levol: null }, 0],
+  [{}, undefined],
+])('reads the level of %j as %s', async (spelled, level) => {
+  const { host, answer } = phone()
+  const people = usePeople(host, 'getUserInfosUpdate')
+  void people.ask(['1'])
+  await answer([{ ...row('1'), ...spelled }])
+  expect(people.of('1')?.level).toBe(level)
+})
+
 it.each([null, {}, 'no', { error: 'Method not available' }])('goes on after the answer %j', async (value) => {
   const { host, answer } = phone()
   const people = usePeople(host, 'getUserInfos')
