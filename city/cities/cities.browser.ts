@@ -82,6 +82,24 @@ test('a City is applied for, approved, paid once and opened', async ({ phone, pa
   await expect(page.locator('footer')).toHaveCount(0)
 })
 
+const limits = [
+  { answer: { result: 3 }, leadsTo: '/city' },
+  { answer: { result: null }, leadsTo: '/city/apply' },
+  { answer: { code: 500, message: 'Closed' }, leadsTo: '/city/apply' },
+  { leadsTo: '/city/apply' },
+]
+for (const { answer, leadsTo } of limits) {
+  test(`with the limit ${JSON.stringify(answer)}, “Create City” leads to ${leadsTo}`, async ({ phone, page }) => {
+    await page.route('**/cityApplyLimit', (route) =>
+      answer ? route.fulfill({ json: { code: 0, ...answer } }) : route.abort(),
+    )
+    await open(phone, '/city')
+    await button(phone, 'Create City').click()
+    if (leadsTo === '/city') await sees(phone, 'Quantity reaches upper limit')
+    await phone.expectRoute(leadsTo)
+  })
+}
+
 test('without its record or its price, nothing is filed or paid', async ({ phone, page }) => {
   await page.route('**/city/openCity', (route) => route.fulfill({ json: { code: 0, result: {} } }))
   await open(phone, '/city/apply/detail?id=1002')
