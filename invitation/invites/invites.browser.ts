@@ -44,6 +44,20 @@ test('a newcomer binds the code in the field, once, and can then share their own
   await soon(() => told(phone, 'invitationPoster')).toEqual(['YR20008&1', 'YR20008&2'])
 })
 
+test('who gets empty answers can bind an inviter on both tabs', async ({ phone }) => {
+  const { page } = phone
+  for (const path of ['**/inviter/query', '**/partner/invite/info'])
+    await page.route(path, (route) => route.fulfill({ json: { code: 0, result: null } }))
+  await phone.remember({ noShowBindCode: '1' })
+  await phone.open('invitation', '/invite/invite')
+  await button(phone, 'Will activate after binding').first().click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await button(phone, 'Not Now').click()
+  await page.getByRole('link', { name: 'Invited Users' }).click()
+  await button(phone, /^Bind$/).click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+})
+
 test('no code is bound before its owner is named', async ({ phone }) => {
   const { page } = phone
   let fail = () => {}
