@@ -64,12 +64,12 @@ it('shows no balance from before a payment, and asks only for what shows on any 
   }
 })
 
-it('keeps every digit of a balance, and makes up neither balance nor price', async () => {
+it('keeps every digit of a balance, takes one that is left out as 0, and makes up no price', async () => {
   const main = useMainStore()
   vi.mocked(getCoinPrice).mockResolvedValue(reply({} as string))
   vi.mocked(getTsfInfo).mockResolvedValue(reply({}))
   await Promise.all([main.getBrixPrice(), main.getUserBalanceInfo()])
-  expect([main.brixPrice, main.userBalanceInfo.brixBalance]).toEqual([undefined, undefined])
+  expect([main.brixPrice, main.userBalanceInfo.brixBalance]).toEqual([undefined, '0'])
 
   vi.mocked(getTsfInfo).mockResolvedValue(reply({ brixBalance: '9007199254.740993001', brixFreezeBalance: 1e-7 }))
   await main.getUserBalanceInfo()

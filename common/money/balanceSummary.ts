@@ -13,10 +13,10 @@ export interface BalanceSummary {
 
 export const NO_BALANCE: BalanceSummary = {}
 
-/** The server leaves out what the user has none of; a reply without any amount tells nothing. */
-export function summarizeBalance(info: UserTsfInfo): BalanceSummary {
+/** In an answer, the server leaves out what the user has none of. */
+export function summarizeBalance(info: UserTsfInfo | undefined): BalanceSummary {
+  if (!info) return NO_BALANCE
   const amounts = [info.brixBalance, info.brixFreezeBalance, info.usdtBalance, info.usdtFreezeBalance]
-  if (amounts.every((amount) => (amount ?? '') === '')) return NO_BALANCE
   const [brix, frozenBrix, usdt, frozenUsdt] = amounts.map((amount) => decimal(amount || 0))
   return {
     brixBalance: brix.plus(frozenBrix).toFixed(),
