@@ -25,6 +25,7 @@ it('slots: totals and balances round down, and nothing is bought without a price
   expect([totalText('0.123456789', 3), totalText('1.25', 2), totalText(undefined, 1)]).toEqual(['0.3703', '2.5', '--'])
   const balances = { usdtBalance: '2.509', brixBalance: '2.5' }
   expect([balanceText(balances, USDT), balanceText(balances, BRIX)]).toEqual(['2.50', '2.5000'])
+  expect([balanceText({}, USDT), balanceText(undefined, USDT)]).toEqual(['0.00', '--'])
   const info = { superBrixUnit: '1440', discount: '0.9', exchangeRate: '0.0125' }
   const choice = { cityId: '7', type: 'super', coinType: BRIX, count: 2 } as const
   expect(slotPurchase(info, choice)).toMatchObject({ price: '1440', upgradeCount: 2, orderType: 3, discount: '0.9' })

@@ -1,11 +1,17 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { shallowRef } from 'vue'
+import type { UserTsfInfo } from '#common/server/records'
 import { session } from '#common/session'
 import { useMainStore } from './mainStore'
-import { cityEquity, coin_price, type CityEquity } from './requests'
+import { brixBalance, cityEquity, coin_price, type CityEquity } from './requests'
 
-vi.mock(import('./requests'), async (original) => ({ ...(await original()), cityEquity: vi.fn(), coin_price: vi.fn() }))
+vi.mock(import('./requests'), async (original) => ({
+  ...(await original()),
+  brixBalance: vi.fn(),
+  cityEquity: vi.fn(),
+  coin_price: vi.fn(),
+}))
 
 const equity = (cityMediaCount: number) => shallowRef({ code: 0, result: { cityMediaCount } as CityEquity })
 
@@ -37,4 +43,12 @@ it('never rounds the price of Brix up', async () => {
   vi.mocked(coin_price).mockResolvedValue(shallowRef({ code: 0, result: '1.999' }))
   await main.get_coin_price()
   expect(main.brix_usdt).toBe('1.99')
+})
+
+it.each([{}, null])('knows that a user has nothing by the answer %j, and not before', async (result) => {
+  const main = useMainStore()
+  expect(main.Balance.usdtBalance).toBeUndefined()
+  vi.mocked(brixBalance).mockResolvedValue(shallowRef({ code: 0, result: result as UserTsfInfo }))
+  await main.getBalance()
+  expect(main.Balance).toEqual({ brixBalance: '0', usdtBalance: '0' })
 })

@@ -5,7 +5,7 @@ import { useRecord } from '#common/composables/useRecord'
 import { isTold, roundDown } from '#common/money/amounts'
 import { summarizeBalance } from '#common/money/balanceSummary'
 import { usePageStack } from '#common/navigation/usePageStack'
-import { onSuccess, recordOf } from '#common/server/results'
+import { onSuccess, recordOf, resultOf } from '#common/server/results'
 import { withArg } from './withArg'
 import { brixBalance, cityEquity, coin_price, functionQuery, type CityEquity } from './requests'
 
@@ -13,12 +13,13 @@ export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
   const funSwitch = ref<Record<string, boolean>>({})
 
-  const balances = useRecord(() => brixBalance({}))
+  // Who has never had anything may get an empty answer.
+  const balances = useRecord(async () => (await resultOf(brixBalance({}))) ?? {})
   followPaymentsInStore(balances)
 
   // These are empty until the server has told.
   const Balance = computed(() => {
-    const { brixAvailableBalance, usdtAvailableBalance } = summarizeBalance(balances.record.value ?? {})
+    const { brixAvailableBalance, usdtAvailableBalance } = summarizeBalance(balances.record.value)
     return { brixBalance: brixAvailableBalance, usdtBalance: usdtAvailableBalance }
   })
   const cityEquityData = ref<Partial<CityEquity>>({})

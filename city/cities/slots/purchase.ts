@@ -10,9 +10,11 @@ export const unitPrice = (info: CityUpgradeInfo | undefined, type: SlotType, coi
 export const totalText = (unit: AmountLike, count: number) =>
   isTold(unit) ? amountText(decimal(unit).times(count), 4) : '--'
 
+/** The server leaves out what the user has none of. */
 export function balanceText(info: CityUpgradeInfo | undefined, coinType: number) {
-  const [balance, places] = coinType === BRIX ? [info?.brixBalance, 4] : [info?.usdtBalance, 2]
-  return isTold(balance) ? decimal(balance).toFormat(places, BigNumber.ROUND_DOWN) : '--'
+  if (!info) return '--'
+  const [balance, places] = coinType === BRIX ? [info.brixBalance, 4] : [info.usdtBalance, 2]
+  return decimal(balance || 0).toFormat(places, BigNumber.ROUND_DOWN)
 }
 
 interface Choice {
