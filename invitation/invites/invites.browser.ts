@@ -58,6 +58,14 @@ test('who gets empty answers can bind an inviter on both tabs', async ({ phone }
   await expect(page.getByRole('dialog')).toBeVisible()
 })
 
+test('a code that could not be loaded is asked for again by who invites', async ({ phone }) => {
+  asNewcomer(phone)
+  await phone.page.route('**/inviter/query', (route) => route.abort(), { times: 1 })
+  await phone.open('invitation', '/invite/record')
+  await button(phone, 'Invite Friends Now').click()
+  await soon(() => told(phone, 'invitationPoster')).toEqual(['YR20008&2'])
+})
+
 test('no code is bound before its owner is named', async ({ phone }) => {
   const { page } = phone
   let fail = () => {}
@@ -148,6 +156,38 @@ test('a double tap claims the rebates once, into the wallet', async ({ phone }) 
   await expect(button(phone, 'Claim Rewards')).toBeHidden()
   expect(sent(phone, '/partner/received/settlement')).toHaveLength(1)
   expect(await brix()).toBeCloseTo(before + shown, 6)
+})
+
+/** For some seconds after `action`, the server answers `read` as it would have before. */
+async function lag({ page }: Phone, action: string, read: string) {
+  let before: unknown
+  let oldUntil = 0
+  await page.route(action, (route) => {
+    oldUntil = Date.now() + 2500
+    return route.continue()
+  })
+  await page.route(read, async (route) => {
+    const now: unknown = await (await route.fetch()).json()
+    if (!oldUntil) before = now
+    await route.fulfill({ json: Date.now() < oldUntil ? before : now })
+  })
+}
+
+test('an older answer doesn’t offer again what has been claimed', async ({ phone }) => {
+  await lag(phone, '**/partner/received/settlement', '**/wait/received/settlement')
+  await phone.open('invitation', '/invite/reward')
+  await button(phone, 'Claim Rewards').click()
+  await expect(phone.page.getByText('Claimed Successfully')).toBeVisible()
+  await soon(() => sent(phone, '/wait/received/settlement').length).toBeGreaterThan(2)
+  await expect(button(phone, 'Claim Rewards')).toBeHidden()
+})
+
+test('an older answer doesn’t hide the inviter who has been bound', async ({ phone }) => {
+  await lag(phone, '**/user/bind/inviter', '**/inviter/query')
+  asNewcomer(phone)
+  await phone.open('invitation', '/invite/invite?inviteCode=YR71844')
+  await button(phone, 'Confirm Binding').click()
+  await expect(phone.page.getByText('YR20008')).toBeVisible()
 })
 
 test('a filter asks for whole periods only, and goes when the tab is left', async ({ phone }) => {

@@ -342,6 +342,22 @@ test.describe('a deposit', () => {
     await expect(button(phone, 'Redeeming')).toBeDisabled()
   })
 
+  test('that has just been redeemed is not offered again by an older answer', async ({ phone }) => {
+    let endsAt = Infinity
+    await phone.page.route('**/finance/user/holder/1', (route) =>
+      route.fulfill({ json: { code: 0, result: { id: 1, depositStatus: Date.now() < endsAt ? 1 : 4 } } }),
+    )
+    await phone.page.route('**/finance/holder/redeem/1', (route) => {
+      endsAt = Date.now() + 2500
+      return route.fulfill({ json: { code: 0 } })
+    })
+    await phone.open('invitation', '/finance/redeemDetail?id=1')
+    await button(phone, 'Confirm redemption').click()
+    await phone.expectRoute('/finance/redeemSuccess', { id: '1' })
+    await phone.gesture()
+    await expect(button(phone, 'Redeeming')).toBeDisabled()
+  })
+
   test('that could not be read is not redeemed, whatever its id', async ({ phone }) => {
     await phone.open('invitation', `/finance/redeemDetail?id=${encodeURIComponent('../../holder/redeem/7031')}`)
     await expect(button(phone, 'Reload')).toBeVisible()

@@ -13,7 +13,8 @@ import {
 import type { Tone } from '#common/controls'
 import { aboutCoin, t, type Key } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { FinanceDetailApi, type FinanceHolding } from './requests'
+import { readAfter } from '#shell/readAfter'
+import { FinanceDetailApi, redeemedAt, type FinanceHolding } from './requests'
 
 export const [RUNNING, MATURED, REDEEMING, REDEEMED] = [1, 2, 4, 5]
 
@@ -53,7 +54,10 @@ export const arrivalDays = () => asReceived(useMainStore().redeemRule.redeemInco
 /** The deposit whose id stands in the address. */
 export function useHolding() {
   const id = useQuery('id')
-  const holding = useRecordById(id, FinanceDetailApi)
+  const read = () => FinanceDetailApi(id)
+  const holding = useRecordById(id, () =>
+    readAfter(redeemedAt.get(id), read, (deposit) => !!deposit && isOpen(deposit)),
+  )
   followPayments(holding)
   return { id, holding }
 }

@@ -86,5 +86,13 @@ export const FinanceHoldPageApi = post<PageResult<FinanceHolding>, HoldingQuery>
 /** `holderStatus`: 0 = all, 1 = ongoing, 2 = ended. */
 export const UserJoinRecordApi = post<PageResult<FinanceHolding>, HoldingQuery>('/finance/user/all/holder/page')
 export const FinanceDetailApi = getBy<FinanceHolding>('/finance/user/holder/')
+const redeem = getBy<unknown>('/finance/holder/redeem/')
+
+/** When deposits were redeemed on this page, by their id. */
+export const redeemedAt = new Map<string, number>()
+
 /** Redeems the deposit, though it is a GET. */
-export const FinanceRedeemApi = getBy<unknown>('/finance/holder/redeem/')
+export async function FinanceRedeemApi(id: Id) {
+  await redeem(id)
+  redeemedAt.set(String(id), Date.now())
+}
