@@ -1,8 +1,9 @@
-/** For so many milliseconds after an action, the server may still answer as it would have before. */
-const READ_LAG_MS = 10_000
+import { READ_LAG_MS } from '#common/server/recentChanges'
+import { pause } from '#common/timeout'
+
 const PAUSE_MS = 1000
 
-/** Reads what an action has changed, and reads it again while the answer is still the old one. */
+/** Reads what an action has changed. While the answer may still be the old one, reads it again. */
 export async function readAfter<Answer>(
   actedAt: number | undefined,
   read: () => Promise<Answer>,
@@ -10,6 +11,6 @@ export async function readAfter<Answer>(
 ): Promise<Answer> {
   const answer = await read()
   if (!actedAt || Date.now() - actedAt > READ_LAG_MS || !isOld(answer)) return answer
-  await new Promise((resolve) => setTimeout(resolve, PAUSE_MS))
+  await pause(PAUSE_MS)
   return readAfter(actedAt, read, isOld)
 }
