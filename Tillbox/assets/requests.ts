@@ -1,6 +1,6 @@
 import {
+  alwaysList,
   inBackground,
-  listed,
   type CoinBalance,
   type CoinConfig,
   type Id,
@@ -16,7 +16,7 @@ import type { PledgeRewardCount } from '../brix/stake/records'
 export const user_coin_page = post<PageResult<CoinConfig>, PageQuery>('/user/coin/page')
 /** The server leaves out what the user has never held. No list at all tells nothing. */
 export const user_balance_list = post<CoinBalance[], { coinTypes: Id[] }>('/user/balance/list')
-export const coinOfType = listed(post<CoinConfig[], { coinType: number }>('/user/coin/list'))
+export const coinOfType = alwaysList(post<CoinConfig[], { coinType: number }>('/user/coin/list'))
 export const brixPledgeRewardCount = post<PledgeRewardCount>('/brix/pledge/reward/count')
 export const userBanSubDetail = post<{ banStatus?: boolean }, { banType: number; subType: number }>(
   '/user/ban/sub/detail',

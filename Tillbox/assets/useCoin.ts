@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { followPayments, isTold, resultOf, useRecord, type CoinConfig } from '#common'
+import { followPayments, isKnown, resultOf, useRecord, type CoinConfig } from '#common'
 import { coinOfType, user_balance_list } from './requests'
 
 /** Of such a coin, the server tells no balance. */
@@ -23,7 +23,7 @@ export function useCoin(coinType: () => number | undefined) {
     if (!listed) return undefined
     // Where no balance came, the coin's own counts, or else the one that was told before.
     const sources = [balances?.[0], listed.userBalanceInfoVo, coin.record.value?.userBalanceInfoVo]
-    const told = sources.find((one) => isTold(one?.total)) ?? sources[0] ?? sources[1]
+    const told = sources.find((one) => isKnown(one?.total)) ?? sources[0] ?? sources[1]
     return { ...listed, userBalanceInfoVo: told ?? (balances && { ...NEVER_HELD, coinType: type }) }
   }
 

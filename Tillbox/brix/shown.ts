@@ -1,4 +1,4 @@
-import { inFull, type Amount, type LoadedRecord } from '#common'
+import { amountAsSent, type Amount, type LoadedRecord } from '#common'
 import { t } from '#shell/i18n'
 
 /** The days of a count-down, in two digits or more. */
@@ -11,4 +11,4 @@ export function daysText(days: number) {
 export const sumOf = <Field extends string>(
   { record }: LoadedRecord<Partial<Record<Field, Amount>>>,
   field: Field,
-): string => inFull(record.value?.[field], record.value && '0')
+): string => amountAsSent(record.value?.[field], record.value && '0')

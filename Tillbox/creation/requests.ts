@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type PageQuery, type PageResult } from '#common'
+import { alwaysList, type Amount, type Id, type PageQuery, type PageResult } from '#common'
 import { get, getBy, post, postBare, postTo } from '#shell/server'
 import type * as R from './records'
 
@@ -12,14 +12,14 @@ export interface ExchangeRequest {
 
 export const giftReceiveWeekRank = post<R.WeekRank>('/gift/rank/receiveWeekRank')
 export const giftGiveWeekRank = post<R.WeekRank>('/gift/rank/giveWeekRank')
-export const giftGroupRank = listed(post<R.RankedGroup[]>('/gift/rank/group/rank'))
+export const giftGroupRank = alwaysList(post<R.RankedGroup[]>('/gift/rank/group/rank'))
 export const giftRankRule = () => post<{ weekRankSwitch?: boolean }>('/gift/rank/rule')({})
 
 export const creationUserGiftLevel = get<R.CreatorGiftLevel>('/creation/center/user/gift/level')
 export const creationStatistics = get<R.CreatorFigures>('/creation/center/statistics')
 export const creationExchangeStatistics = get<R.CreatorEarnings>('/creation/center/exchange/statistics')
 export const creationGiftUserRank = post<PageResult<R.Giver>, PageQuery>('/creation/center/gift/user/rank')
-export const creationUserLevelConfigs = listed(get<R.LevelConfig[]>('/creation/center/user/level/configs'))
+export const creationUserLevelConfigs = alwaysList(get<R.LevelConfig[]>('/creation/center/user/level/configs'))
 
 export const creationUserGiftBills = post<PageResult<R.GiftIncomeBill>, CoinQuery>('/creation/center/user/gift/bills')
 export const creationUserGiftBillDetail = getBy<R.GiftIncomeBill>('/creation/center/user/gift/bill/')

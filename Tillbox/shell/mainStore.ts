@@ -3,7 +3,7 @@ import { computed, ref } from 'vue'
 import { followPaymentsInStore } from '#common/action/payments'
 import { useLatest } from '#common/composables/useLatest'
 import { useRecord } from '#common/composables/useRecord'
-import { isTold } from '#common/money/amounts'
+import { isKnown } from '#common/money/amounts'
 import { NO_BALANCE, summarizeBalance } from '#common/money/balanceSummary'
 import { usePageStack } from '#common/navigation/usePageStack'
 import { onSuccess } from '#common/server/results'
@@ -65,7 +65,7 @@ export const useMainStore = defineStore('main', () => {
     getTokenList,
     getBrixPrice: () =>
       onSuccess(getCoinPrice({ coinId: 'BRIX' }), (price) => {
-        if (isTold(price)) brixPrice.value = price
+        if (isKnown(price)) brixPrice.value = price
       }),
     getfunctionQuery: () =>
       onSuccess(functionQuery({}), (rows) => {

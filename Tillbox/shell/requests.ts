@@ -1,5 +1,5 @@
 import type { Amount, CoinConfig, FunctionSwitch, Id, UserTsfInfo } from '#common/server/records'
-import { listed } from '#common/server/results'
+import { alwaysList } from '#common/server/results'
 import { get, post, postBare } from './server'
 
 /** The user's Brix account: balance, what Vemm brings, and the state of the charging station. */
@@ -50,8 +50,8 @@ export const brixBalance = post<GralBalance>('/gral/brix/dayTransVemm')
 export const getTsfInfo = post<UserTsfInfo>('/user/tsf/info')
 export const rechargeTrsBrixInfo = post<UserTsfInfo>('/user/tsf/info')
 export const getCoinPrice = post<Amount, { coinId: string }>('/coin/price')
-export const coin_list_config = listed(post<CoinConfig[], { functionName: string }>('/user/coin/list'))
-export const functionQuery = listed(post<FunctionSwitch[]>('/function/h5/query'))
+export const coin_list_config = alwaysList(post<CoinConfig[], { functionName: string }>('/user/coin/list'))
+export const functionQuery = alwaysList(post<FunctionSwitch[]>('/function/h5/query'))
 export const remittance_rule = post<RemittanceRule>('/remittance/rule')
 export const getInviterInfoApi = postBare<Inviter>('/inviter/query')
 export const remindBrixGive = get<DailyGift>('/gral/brix/remindBrixGive')

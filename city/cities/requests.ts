@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
 import { get, post, postTo } from '#shell/server'
 
 /** Requests and records that several features of City share. */
@@ -59,7 +59,7 @@ export const EVERY_CITY = { pageNum: 1, pageSize: 10_000 }
 export const cityPage = post<PageResult<CityRow>, PageQuery & { cityStatus?: number }>('/city/cityPage')
 export const cityApplyLimit = get<number>('/city/cityApplyLimit')
 export const cityIntro = post<CityIntro, { cityId: string }>('/city/home/cityIntro')
-export const myFocusCityList = listed(post<CityRow[]>('/city/square/myFocusCityList'))
-export const navigation_list = listed(post<CityTypeOption[]>('/navigation/city/type'))
-export const city_mediaTypes = listed(post<CityMediaType[]>('/city/mediaTypes'))
+export const myFocusCityList = alwaysList(post<CityRow[]>('/city/square/myFocusCityList'))
+export const navigation_list = alwaysList(post<CityTypeOption[]>('/navigation/city/type'))
+export const city_mediaTypes = alwaysList(post<CityMediaType[]>('/city/mediaTypes'))
 export const media_upload = postTo<{ url?: string }, FormData>('/media/upload/')

@@ -2,11 +2,11 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { followPaymentsInStore } from '#common/action/payments'
 import { useRecord } from '#common/composables/useRecord'
-import { isTold, roundDown } from '#common/money/amounts'
+import { isKnown, roundDown } from '#common/money/amounts'
 import { summarizeBalance } from '#common/money/balanceSummary'
 import { usePageStack } from '#common/navigation/usePageStack'
 import { onSuccess, recordOf, resultOf } from '#common/server/results'
-import { withArg } from './withArg'
+import { withPageArg } from './withPageArg'
 import { brixBalance, cityEquity, coin_price, functionQuery, type CityEquity } from './requests'
 
 export const useMainStore = defineStore('main', () => {
@@ -28,7 +28,7 @@ export const useMainStore = defineStore('main', () => {
 
   /** The rights of the City that the page concerns, if it concerns one. */
   const loadCityEquity = () =>
-    withArg('cityId', async (cityId) => {
+    withPageArg('cityId', async (cityId) => {
       const equity = cityId ? await recordOf(cityEquity({ cityId })) : undefined
       if (equity) cityEquityData.value = equity
       return equity
@@ -46,7 +46,7 @@ export const useMainStore = defineStore('main', () => {
     loadsBalance: balances.loading,
     get_coin_price: () =>
       onSuccess(coin_price({ coinId: 'brix' }), (result) => {
-        if (isTold(result)) brix_usdt.value = roundDown(result, 2)
+        if (isKnown(result)) brix_usdt.value = roundDown(result, 2)
       }),
     /** For a page that shows the rights as its record: it fails where they can't be had. */
     loadCityEquity,

@@ -1,5 +1,5 @@
 import type { Amount, FunctionSwitch, UserTsfInfo } from '#common/server/records'
-import { listed } from '#common/server/results'
+import { alwaysList } from '#common/server/results'
 import { post } from './server'
 
 /** What a City may do, and how much of it is used up. */
@@ -17,4 +17,4 @@ export interface CityEquity {
 export const brixBalance = post<UserTsfInfo>('/user/tsf/info')
 export const coin_price = post<Amount, { coinId: string }>('/coin/price')
 export const cityEquity = post<CityEquity, { cityId: string }>('/city/home/cityEquity')
-export const functionQuery = listed(post<FunctionSwitch[]>('/function/h5/query'))
+export const functionQuery = alwaysList(post<FunctionSwitch[]>('/function/h5/query'))

@@ -1,10 +1,10 @@
-import { decimal, isTold, type AmountLike } from '../money/amounts'
+import { decimal, isKnown, type AmountLike } from '../money/amounts'
 import { RequestFailure } from '../server/failure'
 import type { Guard } from './attempt'
 
 /** Whether a balance is known to be too small. An unknown one is not. */
 export const isShort = (balance: AmountLike, cost: AmountLike): boolean =>
-  isTold(balance) && decimal(balance).lt(decimal(cost))
+  isKnown(balance) && decimal(balance).lt(decimal(cost))
 
 interface Funds<Order> {
   balance: () => AmountLike
@@ -22,10 +22,10 @@ interface Funds<Order> {
 export const coveredBy =
   <Order>({ balance, reload, cost, short }: Funds<Order>): Guard<Order> =>
   async ({ order, wait }) => {
-    const isEnough = () => isTold(balance()) && !isShort(balance(), cost(order))
+    const isEnough = () => isKnown(balance()) && !isShort(balance(), cost(order))
     if (isEnough()) return true
     const hasCome = (await wait(reload())) !== false
     // The client has no words for a refusal without any.
-    if (!hasCome || !isTold(balance())) throw new RequestFailure('No balance was told', undefined, { code: -1 })
+    if (!hasCome || !isKnown(balance())) throw new RequestFailure('No balance was told', undefined, { code: -1 })
     return isEnough() || short(order)
   }

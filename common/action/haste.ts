@@ -58,18 +58,18 @@ export const isSecondTap = () => tap.isSecond
 export const isHastyTap = () => tap.isHasty
 
 /** The user's latest consent to a payment that the host doesn't ask about. */
-export interface LastWord {
+export interface Consent {
   isMeant: boolean
   /** Tells the user to look first. */
   refuse: () => void
 }
 /** Those of payments that are still being prepared, and may ask the user further questions. */
-export const lastWords = new Set<LastWord>()
+export const pendingConsents = new Set<Consent>()
 
 /** Call when the user answers yes to a question. Returns false if the tap was too hasty to count as consent to pay. */
-export function takeYes() {
-  const isTaken = !lastWords.size || !isHastyTap()
-  for (const word of lastWords) {
+export function takeConsent() {
+  const isTaken = !pendingConsents.size || !isHastyTap()
+  for (const word of pendingConsents) {
     if (isTaken) word.isMeant = true
     else if (!isSecondTap()) word.refuse()
   }

@@ -14,7 +14,7 @@ export const openLayers: Layer[] = []
 const MAX_HOLD_MS = 10_000
 
 /** Keeps the sheet open until `work` is done. */
-export async function holding<T>(layer: Layer | undefined, work: Promise<T>): Promise<T> {
+export async function keepOpenDuring<T>(layer: Layer | undefined, work: Promise<T>): Promise<T> {
   if (!layer) return work
   const release = () => (layer.held.value = false)
   const timer = setTimeout(release, MAX_HOLD_MS)

@@ -1,4 +1,4 @@
-import { decimal, isTold, type AmountLike } from '../money/amounts'
+import { decimal, isKnown, type AmountLike } from '../money/amounts'
 
 /** What the server says about an order, such as its price. It may change while the user decides. */
 export interface Terms {
@@ -26,8 +26,10 @@ export function judgeTerms(seen: Terms = {}, now: Terms = {}): 'good' | 'worse' 
       isWorse: decimal(now.gets).lt(decimal(seen.gets).times(1 - PRICE_TOLERANCE)),
     },
   ]
-  if (figures.some(({ before, after }) => !isTold(before) && isTold(after))) return 'new'
-  return figures.some(({ before, after, isWorse }) => isTold(before) && (isWorse || !isTold(after))) ? 'worse' : 'good'
+  if (figures.some(({ before, after }) => !isKnown(before) && isKnown(after))) return 'new'
+  return figures.some(({ before, after, isWorse }) => isKnown(before) && (isWorse || !isKnown(after)))
+    ? 'worse'
+    : 'good'
 }
 
 export const isNothing = (order: unknown) => order === undefined || order === null || order === false

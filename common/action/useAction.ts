@@ -9,8 +9,8 @@ import type { ApiEnvelope, Id } from '../server/records'
 import type { ResultOf } from '../server/results'
 import { useShell } from '../shell'
 import { AttemptEnded, createAttempt, type Attempt, type Guard } from './attempt'
-import { isHastyTap, isSecondTap, lastWords, type LastWord } from './haste'
-import { holding, openLayers } from './layers'
+import { isHastyTap, isSecondTap, pendingConsents, type Consent } from './haste'
+import { keepOpenDuring, openLayers } from './layers'
 import { outcomeOf, type Outcome } from './outcomes'
 import { isNothing, judgeTerms, type Terms } from './terms'
 
@@ -115,19 +115,19 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     return isThere() || toast(texts.value.changed)
   }
 
-  async function mayLeave(attempt: OwnAttempt, find: () => Order, row: string, word?: LastWord) {
+  async function mayLeave(attempt: OwnAttempt, find: () => Order, row: string, word?: Consent) {
     const stillHold = () => termsHold(attempt, find)
     const isMeant = () => !word || word.isMeant || word.refuse()
     // Checked before the user is asked, and again after: the phone may have slept on the host's screen.
     const isConnected = async () => !(payment || steps.confirm) || (await networkBack()) || toast(texts.value.offline)
     const last = [isMeant, stillHold, isConnected, confirm, isConnected, () => isStillThere(attempt, find)]
-    if (word) lastWords.add(word)
+    if (word) pendingConsents.add(word)
     try {
       for (const guard of [stillHold, ...guards, ...last]) {
         if ((await attempt.wait(Promise.resolve(guard(attempt)))) !== true) return false
       }
     } finally {
-      if (word) lastWords.delete(word)
+      if (word) pendingConsents.delete(word)
     }
     // Another request with this name may have been sent meanwhile.
     return !requestsOut.has(outKey(row))
@@ -138,7 +138,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     attempt.phase = 'sent'
     const request = outcomeOf(steps.send(attempt.order), Boolean(payment))
     if (name) requestsOut.add(outKey(row))
-    return holding(attempt.sheet, request).finally(() => requestsOut.delete(outKey(row)))
+    return keepOpenDuring(attempt.sheet, request).finally(() => requestsOut.delete(outKey(row)))
   }
 
   async function conclude(attempt: OwnAttempt, outcome: Outcome<Result>) {

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { takeYes } from './haste'
+import { takeConsent } from './haste'
 
 /** A sheet that stands between two guards of an action: `ask` is the guard. Closing the sheet is a no. */
 export function useConfirmation() {
@@ -15,7 +15,7 @@ export function useConfirmation() {
         shown.value = true
       }),
     confirm() {
-      if (!takeYes()) return
+      if (!takeConsent()) return
       answer(true)
       shown.value = false
     },

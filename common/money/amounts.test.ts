@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { amountText, formartNumByBigNumber, grouped, percentOf, roundDown, roundHalfUp } from './amounts'
+import { amountOrZero, formartNumByBigNumber, groupThousands, percentOf, roundDown, roundHalfUp } from './amounts'
 import { summarizeBalance } from './balanceSummary'
 
 it.each([
@@ -19,7 +19,7 @@ it('rounds towards zero or to the nearest, without trailing zeros or exponents',
   expect(roundDown('1e-9', 8)).toBe('0')
   expect(roundDown('1e21', 2)).toBe('1000000000000000000000')
   expect(roundHalfUp('7.12345', 4)).toBe('7.1235')
-  expect(amountText('16208.21789', 4)).toBe('16,208.2178')
+  expect(amountOrZero('16208.21789', 4)).toBe('16,208.2178')
 })
 
 it.each([
@@ -27,7 +27,7 @@ it.each([
   ['-1234567.60', '-1,234,567.60'],
   ['--', '--'],
 ])('%s is grouped as %s', (amount, text) => {
-  expect(grouped(amount)).toBe(text)
+  expect(groupThousands(amount)).toBe(text)
 })
 
 it('adds available and frozen balances as decimals, missing ones as 0', () => {

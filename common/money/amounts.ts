@@ -12,36 +12,33 @@ export function decimal(value: AmountLike): BigNumber {
 export const roundDown = (value: AmountLike, places: number): string =>
   decimal(value).decimalPlaces(places, BigNumber.ROUND_DOWN).toFixed()
 
-/** The same for reading, with its thousands grouped: 16,208.2178. */
-export const amountText = (value: AmountLike, places: number): string =>
+/** Whether the server has sent this figure: `null`, the empty text and whatever is no number don't count. */
+export const isKnown = (value: AmountLike): boolean => new BigNumber(value ?? NaN).isFinite()
+
+/** An amount to read, rounded down, with its thousands grouped: 16,208.2178. A missing one is 0. */
+export const amountOrZero = (value: AmountLike, places: number): string =>
   decimal(value).decimalPlaces(places, BigNumber.ROUND_DOWN).toFormat()
 
-/** Whether the server has told this figure: `null`, the empty text and whatever is no number tell nothing. */
-export const isTold = (value: AmountLike): boolean => new BigNumber(value ?? NaN).isFinite()
+/** The same, but a missing one is "--". By default with all the places that a coin can have. */
+export const amountOrDash = (value: AmountLike, places = 18): string =>
+  isKnown(value) ? amountOrZero(value, places) : '--'
 
-/** `amountText` for a figure that the server may not have told: "--" then, never 0. */
-export const toldAmount = (value: AmountLike, places: number): string =>
-  isTold(value) ? amountText(value, places) : '--'
-
-/** The same with all the places that a coin can have. */
-export const exactAmount = (value: AmountLike): string => toldAmount(value, 18)
-
-/** An amount with the very digits that the server sent, 12345.60 as that, but never with an exponent; else `none`. */
-export function asReceived(value: string | number | null | undefined, none = '--'): string {
-  if (!isTold(value)) return none
+/** An amount exactly as the server sent it, 12345.60, but never with an exponent. A missing one is `none`. */
+export function digitsAsSent(value: string | number | null | undefined, none = '--'): string {
+  if (!isKnown(value)) return none
   return /e/i.test(String(value)) ? decimal(value).toFixed() : String(value)
 }
 
-/** A written amount with its thousands grouped and every digit kept: 12,345.60. */
-export const grouped = (amount: string): string =>
+/** Groups the thousands of a written amount and keeps every digit: 12,345.60. */
+export const groupThousands = (amount: string): string =>
   amount.replace(/\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, ','))
 
-/** `asReceived` for reading, with its thousands grouped. */
-export const inFull = (value: string | number | null | undefined, none?: string): string =>
-  grouped(asReceived(value, none))
+/** The same as `digitsAsSent`, with the thousands grouped: 12,345.60. */
+export const amountAsSent = (value: string | number | null | undefined, none?: string): string =>
+  groupThousands(digitsAsSent(value, none))
 
-/** A written amount behind its sign. One that was not told has none. */
-export const signed = (sign: string, amount: string): string => (amount === '--' ? amount : sign + amount)
+/** Puts a sign before a written amount, unless that is "--". */
+export const withSign = (sign: string, amount: string): string => (amount === '--' ? amount : sign + amount)
 
 /** An amount with at most so many places, rounded to the nearest. */
 export const roundHalfUp = (value: AmountLike, places: number): string =>

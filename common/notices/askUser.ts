@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { onLeaving } from '../navigation/leaving'
-import { hushToasts } from './toast'
+import { muteToasts } from './toast'
 
 export interface Question {
   title?: string
@@ -56,6 +56,6 @@ export async function tellUser({ button, ...notice }: Notice) {
 /** The same where it must not get lost: it outlasts its page. */
 export function notifyUser({ button, ...notice }: Notice) {
   noticeRead = askUser({ ...notice, yes: button, stays: true })
-  void hushToasts(noticeRead)
+  void muteToasts(noticeRead)
   return noticeRead
 }

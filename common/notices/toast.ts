@@ -32,7 +32,7 @@ export function hideToast(text: string): boolean {
 }
 
 /** Beside a notice that the user has to read, no passing text says anything else. */
-export async function hushToasts(notice: Promise<unknown>) {
+export async function muteToasts(notice: Promise<unknown>) {
   box?.remove()
   notices++
   await notice

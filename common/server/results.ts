@@ -49,7 +49,7 @@ export const listOf = <Row>(value: readonly Row[] | null | undefined | void): No
   Array.isArray(value) ? value.filter((row) => row !== null && row !== undefined) : []
 
 /** For a wrapper whose result is a list: its callers get one whatever the server has sent. */
-export function listed<Args extends unknown[], Answer extends Holder<unknown[]> | unknown[] | undefined>(
+export function alwaysList<Args extends unknown[], Answer extends Holder<unknown[]> | unknown[] | undefined>(
   wrapper: (...args: Args) => Promise<Answer>,
 ) {
   return async (...args: Args): Promise<NonNullable<Answer>> => {

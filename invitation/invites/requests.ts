@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
 import { holders } from '#shell/server'
 
 const { get, post, postBare, postTo } = holders
@@ -120,7 +120,7 @@ export const ActiveAmountApi = get<Amount>('/partner/active/amount')
 export const RebateRewardApi = post<RebateSummary>('/partner/rebate/reward')
 export const RebateRecordApi = post<PageResult<RebateRecord>, PageQuery & RebateQuery>('/partner/rebate/record')
 export const RebateDetailApi = post<RebateRecord, { id: Id }>('/partner/rebate/detail')
-export const RebateRankApi = listed(post<RebateRankRow[]>('/partner/rebate/rank'))
+export const RebateRankApi = alwaysList(post<RebateRankRow[]>('/partner/rebate/rank'))
 /** What is settled and not yet claimed. */
 export const WaitSettlementApi = get<Amount>('/partner/wait/received/settlement')
 /** Claims it, though it is a GET. */

@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type PageQuery, type PageResult } from '#common'
+import { alwaysList, type Amount, type Id, type PageQuery, type PageResult } from '#common'
 import { held } from '#shell/held'
 import { get, getBy, post, results } from '#shell/server'
 import type {
@@ -26,8 +26,8 @@ import type {
 // Betting
 
 export const CurrentBetTypeAPI = results.post<Lucky3Round, { betType: number }>('/lucky/yaro/current/bet/type')
-export const BetTimesConfigAPI = listed(results.get<Lucky3RandomPreset[]>('/lucky/yaro/bet/times/config'))
-export const BetDrawRecordsAPI = listed(results.post<Lucky3DrawRecord[], PageQuery>('/lucky/yaro/bet/draw/records'))
+export const BetTimesConfigAPI = alwaysList(results.get<Lucky3RandomPreset[]>('/lucky/yaro/bet/times/config'))
+export const BetDrawRecordsAPI = alwaysList(results.post<Lucky3DrawRecord[], PageQuery>('/lucky/yaro/bet/draw/records'))
 export const BetPriceAPI = results.post<Lucky3BetPriceRule, PriceQuestion>('/lucky/yaro/bet/price')
 export const BetRoundAPI = results.post<unknown, BetOrder>('/lucky/yaro/bet/round')
 
@@ -49,7 +49,7 @@ export const LuckyYaroBillDetailAPI = (id: Id) =>
 
 export const DrawRecordPageAPI = BetDrawRecordsAPI
 export const CurrentBetAPI = get<Lucky3Round>('/lucky/yaro/current/bet')
-export const BetWinUsersAPI = listed(get<Lucky3Winner[]>('/lucky/yaro/bet/win/users'))
+export const BetWinUsersAPI = alwaysList(get<Lucky3Winner[]>('/lucky/yaro/bet/win/users'))
 export const BetVisitCacheAPI = post<unknown>('/lucky/yaro/bet/visit/cache')
 
 export const BetRewardCountAPI = post<Lucky3RewardSummary>('/lucky/yaro/bet/reward/count')
@@ -66,5 +66,5 @@ export const BetWinRecordsAPI = results.post<PageResult<Lucky3WinRecord>, PageQu
 export const BetWinDetailAPI = post<Lucky3WinDetail, RoundName>('/lucky/yaro/bet/win/detail')
 
 export const BetWinReceiveCheckAPI = get<boolean>('/lucky/yaro/bet/win/receive/check')
-export const BetWinReceiveAPI = listed(results.post<Lucky3ClaimItem[], RoundName>('/lucky/yaro/bet/win/receive'))
-export const BetWinBatchReceiveAPI = listed(results.post<Lucky3ClaimItem[]>('/lucky/yaro/bet/win/batch/receive'))
+export const BetWinReceiveAPI = alwaysList(results.post<Lucky3ClaimItem[], RoundName>('/lucky/yaro/bet/win/receive'))
+export const BetWinBatchReceiveAPI = alwaysList(results.post<Lucky3ClaimItem[]>('/lucky/yaro/bet/win/batch/receive'))

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, markRaw, ref, shallowRef, watch } from 'vue'
-import { followPaymentsInStore, isTold, listOf, useRecord, type LoadedRecord } from '#common'
+import { followPaymentsInStore, isKnown, listOf, useRecord, type LoadedRecord } from '#common'
 import { roundKey } from './format'
 import { largestDeduction, spreadJoins } from './joins'
 import type { BetOrder, JoinedOption, Lucky3BetPriceRule, PriceQuestion } from './replies'
@@ -106,7 +106,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
     async function ask(deductLuckyYaroAmount: number): Promise<BetPrice> {
       const question = { betAllTimes, deductLuckyYaroAmount }
       const rule = await BetPriceAPI(question)
-      if (!rule || !isTold(rule.payYaroAmount)) throw new Error('The reply holds no price')
+      if (!rule || !isKnown(rule.payYaroAmount)) throw new Error('The reply holds no price')
       return { ...rule, ...question }
     }
     // Only a price for the same joins tells how many may be used.

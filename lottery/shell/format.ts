@@ -1,13 +1,13 @@
 import { BigNumber } from 'bignumber.js'
 import { formatMoment, readTime, type Moment } from '#common/format/time'
-import { exactAmount, signed, type AmountLike } from '#common/money/amounts'
+import { amountOrDash, withSign, type AmountLike } from '#common/money/amounts'
 import type { Amount, Id } from '#common/server/records'
 import { t, type Key } from './i18n'
 
-export const dollarText = (amount: AmountLike) => signed('$', exactAmount(amount))
+export const dollarText = (amount: AmountLike) => withSign('$', amountOrDash(amount))
 
 /** What came in or went out, with its sign. */
-export const changeText = (amount: AmountLike, isGain = true) => signed(isGain ? '+' : '-', exactAmount(amount))
+export const changeText = (amount: AmountLike, isGain = true) => withSign(isGain ? '+' : '-', amountOrDash(amount))
 
 export const recordTime = (moment?: Moment) => formatMoment(moment, 'YYYY.MM.DD HH:mm:ss')
 

@@ -1,4 +1,4 @@
-import { isTold, type AmountLike } from '#common/money/amounts'
+import { isKnown, type AmountLike } from '#common/money/amounts'
 
 /**
  * For a wrapper whose result tells what the user holds. The server leaves out what they have never had: once it has
@@ -11,6 +11,6 @@ export const held =
   ) =>
   async (...args: Args): Promise<Result> => {
     const told = await wrapper(...args)
-    const missing = fields.filter((field) => !isTold(told?.[field]))
+    const missing = fields.filter((field) => !isKnown(told?.[field]))
     return { ...told, ...Object.fromEntries(missing.map((field) => [field, 0])) } as Result
   }

@@ -1,6 +1,6 @@
 import type { Moment } from '#common/format/time'
 import type { Amount, Id } from '#common/server/records'
-import { listed } from '#common/server/results'
+import { alwaysList } from '#common/server/results'
 import { apiClient, get, post, results } from './server'
 
 /** Which ranking boards are open. */
@@ -57,7 +57,7 @@ export interface LotteryCurrentInfo {
 export const CurrentInfoAPI = results.postBare<LotteryCurrentInfo>('/lottery/current/info')
 
 export const RankShowRuleAPI = post<RankShowRule>('/lottery/rank/month/rule')
-export const RankRecordShowAPI = listed(get<RankRecordShow[]>('/lottery/rank/month/record/show/rule'))
+export const RankRecordShowAPI = alwaysList(get<RankRecordShow[]>('/lottery/rank/month/record/show/rule'))
 
 /** Completes with the whole reply. */
 export const SquareBroadcastAPI = () =>

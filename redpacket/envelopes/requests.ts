@@ -1,5 +1,5 @@
 import type { Amount, GroupRow, Id, Moment, PageQuery, PageResult } from '#common'
-import { listed } from '#common/server/results'
+import { alwaysList } from '#common/server/results'
 import type { Coin } from '#shell/coins'
 import { get, getBy, post } from '#shell/server'
 import type { Code } from './codes'
@@ -161,7 +161,7 @@ export const getRedPacketRule = get<RedPacketRule>('/social/redPacket/getRedPack
 export const redPacketFeeRateNew = post<Amount, { redPacketType: Code; coinType: Code }>(
   '/social/redPacket/feeRate/new',
 )
-export const redPacketClaimConditions = listed(get<ClaimConditionOption[]>('/social/redPacket/claimConditions'))
+export const redPacketClaimConditions = alwaysList(get<ClaimConditionOption[]>('/social/redPacket/claimConditions'))
 export const getClaimLimit = getBy<ClaimLimit>('/social/redPacket/getClaimLimit/')
 export const getRedPacketDetail = post<RedPacketDetail, { redPacketId: Id }>('/social/redPacket/detail')
 export const redPacketClaim = post<unknown, { redPacketId: Id; articleId?: Id }>('/social/redPacket/claim')
@@ -171,6 +171,6 @@ export const redPacketSenderList = post<PageResult<SentRedPacket>, RecordQuery>(
 export const redPacketStatistics = post<RedPacketStatistics, StatisticsQuery>('/social/redPacket/statistics/multi')
 export const userBanSubDetail = post<{ banStatus?: boolean }, { banType: 4; subType: 4 }>('/user/ban/sub/detail')
 export const cityPage = post<PageResult<CityRow>, PageQuery & { cityStatus: 3; cityOpen: true }>('/city/cityPage')
-export const myFocusCityList = listed(post<CityRow[]>('/city/square/myFocusCityList'))
+export const myFocusCityList = alwaysList(post<CityRow[]>('/city/square/myFocusCityList'))
 /** The group into which a new game room can be shared, if there is one. */
 export const gameRoomShareGroup = get<Id>('/game/room/share/group')

@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { isTold, resultOf, useSheetRecord } from '#common'
+import { isKnown, resultOf, useSheetRecord } from '#common'
 import type { Code } from './codes'
 import { redPacketFeeRateNew } from './requests'
 
@@ -13,5 +13,5 @@ export const useFeeRate = (isOpen: Ref<boolean>, payment: () => { redPacketType:
     if (!asked) return 0
     const { redPacketType, coinType } = asked
     const rate = await resultOf(redPacketFeeRateNew({ redPacketType, coinType }))
-    return isTold(rate) ? rate : undefined
+    return isKnown(rate) ? rate : undefined
   })

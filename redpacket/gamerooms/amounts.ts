@@ -1,4 +1,4 @@
-import { decimal, formartNumByBigNumber, isTold, roundDown, type AmountLike } from '#common/money/amounts'
+import { decimal, formartNumByBigNumber, isKnown, roundDown, type AmountLike } from '#common/money/amounts'
 
 export interface Stake {
   roundAmount?: AmountLike
@@ -10,11 +10,11 @@ export const depositOf = ({ roundAmount, gameRound }: Stake) => decimal(roundAmo
 
 /** The deposit with the prepaid fee; nothing while one of their figures is not told. */
 export const amountToPay = (stake: Stake | undefined, feeRate: AmountLike) =>
-  stake && [stake.roundAmount, stake.gameRound, feeRate].every(isTold)
+  stake && [stake.roundAmount, stake.gameRound, feeRate].every(isKnown)
     ? depositOf(stake).times(decimal(feeRate).plus(1))
     : undefined
 
-export const stakeText = (amount: AmountLike) => (isTold(amount) ? formartNumByBigNumber(amount) : '--')
+export const stakeText = (amount: AmountLike) => (isKnown(amount) ? formartNumByBigNumber(amount) : '--')
 
 export const netOf = (received: AmountLike, paid: AmountLike) => decimal(received).minus(decimal(paid))
 

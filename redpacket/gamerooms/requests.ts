@@ -1,5 +1,5 @@
 import type { Amount, Id, Moment } from '#common'
-import { listed, recordOf, resultOf } from '#common/server/results'
+import { alwaysList, recordOf, resultOf } from '#common/server/results'
 import { READ_LAG_MS } from '#common/server/recentChanges'
 import { post } from '#shell/server'
 import type { Code } from '../envelopes/codes'
@@ -114,7 +114,7 @@ const changing =
     accepted.set(String(body.id), { change, at: performance.now() })
   }
 
-export const gameRoomGameRule = listed(post<GameRuleOption[], { ruleType: 1 | 2 }>('/game/room/gameRule'))
+export const gameRoomGameRule = alwaysList(post<GameRuleOption[], { ruleType: 1 | 2 }>('/game/room/gameRule'))
 export const gameRoomRule = post<RoomRule>('/game/room/roomRule')
 export const gameRoomCreate = post<NewRoom, RoomDraft>('/game/room/create')
 export const gameRoomJoin = changing(post<unknown, { id: Id }>('/game/room/join'), { curUserJoin: true })

@@ -1,5 +1,15 @@
 import { computed, watch, type Ref } from 'vue'
-import { coveredBy, followPayments, isAwaited, listOf, resultOf, toast, toldAmount, useRecord, type Id } from '#common'
+import {
+  amountOrDash,
+  coveredBy,
+  followPayments,
+  isAwaited,
+  listOf,
+  resultOf,
+  toast,
+  useRecord,
+  type Id,
+} from '#common'
 import type { AmountLike } from '#common/money/amounts'
 import type { CoinBalance } from '#common/server/records'
 import type { Coin } from './coins'
@@ -58,7 +68,7 @@ export function useBalance(coinType: () => Id | undefined) {
     ...funds,
     balance: computed(balance),
     /** As a text with at most so many places; none while it loads. */
-    text: (places: number) => (isAwaited(funds) ? undefined : toldAmount(balance(), places)),
+    text: (places: number) => (isAwaited(funds) ? undefined : amountOrDash(balance(), places)),
     covers: <Order>(cost: (order: Order) => AmountLike, short: () => string) =>
       coveredBy<Order>({ balance, reload: funds.reload, cost, short: () => toast(short()) }),
   }

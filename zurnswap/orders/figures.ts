@@ -1,11 +1,10 @@
 import {
-  amountText,
+  amountOrZero,
   decimal,
-  exactAmount,
+  amountOrDash,
   formartNumByBigNumber,
-  isTold,
+  isKnown,
   roundDown,
-  toldAmount,
   type AmountLike,
 } from '#common/money/amounts'
 import { OrderType, type ListingCoinTradeInfo, type ListingOrder } from './records'
@@ -16,17 +15,17 @@ export const PLACES = 6
 export const floorDecimals = (value: AmountLike, places = PLACES) => roundDown(value, places)
 
 /** In lists and overviews. */
-export const listFigure = (value: AmountLike) => (isTold(value) ? formartNumByBigNumber(value) : '--')
+export const listFigure = (value: AmountLike) => (isKnown(value) ? formartNumByBigNumber(value) : '--')
 
 /** On an order's own page and sheets. */
-export const fullFigure = (value: AmountLike) => toldAmount(value, PLACES)
+export const fullFigure = (value: AmountLike) => amountOrDash(value, PLACES)
 
 export const withCoin = (figure: string, coin: string | null | undefined) => `${figure} ${coin ?? ''}`.trim()
 
-export const rateText = (rate: AmountLike) => (isTold(rate) ? `${amountText(decimal(rate).times(100), 2)}%` : '--')
+export const rateText = (rate: AmountLike) => (isKnown(rate) ? `${amountOrZero(decimal(rate).times(100), 2)}%` : '--')
 
 export const feeOf = (amount: AmountLike, rate: AmountLike) =>
-  isTold(amount) && isTold(rate) ? decimal(amount).times(decimal(rate)) : undefined
+  isKnown(amount) && isKnown(rate) ? decimal(amount).times(decimal(rate)) : undefined
 
 export const withFee = (amount: AmountLike, rate: AmountLike) => feeOf(amount, rate)?.plus(decimal(amount))
 
@@ -41,7 +40,7 @@ export const inverse = (price: AmountLike) =>
 export function sidesOf(order: ListingOrder) {
   const { amount, unitPrice, tradeCoin, payCoin } = order
   const asked =
-    isTold(amount) && isTold(unitPrice)
+    isKnown(amount) && isKnown(unitPrice)
       ? decimal(amount).times(decimal(unitPrice)).decimalPlaces(NOISE_PLACES)
       : undefined
   const isBuy = order.orderType === OrderType.buy
@@ -51,16 +50,16 @@ export function sidesOf(order: ListingOrder) {
     brixCoin,
     picture: isBuy ? order.payCoinImage : order.tradeCoinImage,
     brix: withCoin(listFigure(isBuy ? asked : amount), brixCoin),
-    usdt: withCoin(isBuy ? exactAmount(amount) : listFigure(asked), usdtCoin),
+    usdt: withCoin(isBuy ? amountOrDash(amount) : listFigure(asked), usdtCoin),
     price: `${listFigure(isBuy ? inverse(unitPrice) : unitPrice)} ${usdtCoin ?? ''}/${brixCoin ?? ''}`,
   }
 }
 
 /** The Brix traded yesterday, of which the server tells only the worth. */
 export function volumeText({ price, tradeAmountForYesterday: worth }: ListingCoinTradeInfo = {}) {
-  if (!isTold(price)) return '--'
+  if (!isKnown(price)) return '--'
   if (decimal(price).isZero()) return '0.00'
-  return isTold(worth) ? formartNumByBigNumber(roundDown(decimal(worth).div(decimal(price)), 2)) : '--'
+  return isKnown(worth) ? formartNumByBigNumber(roundDown(decimal(worth).div(decimal(price)), 2)) : '--'
 }
 
 export const isSameAddress = (one: string | null | undefined, other: string | null | undefined) =>

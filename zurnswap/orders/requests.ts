@@ -1,4 +1,4 @@
-import { listed, type Id, type PageResult } from '#common'
+import { alwaysList, type Id, type PageResult } from '#common'
 import type { VisitLog } from '#common/server/visits'
 import { post, postTo } from '#shell/server'
 import type {
@@ -22,7 +22,7 @@ export const listingDetail = postTo<ListingOrder>('/listing/detail/')
 export const listingTradeData = post<ListingTradeData>('/listing/trade/data')
 export const listingCoinTradeInfo = post<ListingCoinTradeInfo>('/listing/coin/trade/info')
 export const listingPriceLimit = post<PriceLimit, Pair>('/listing/price/limit')
-export const listingLineChart = listed(post<ChartRow[], ChartRange>('/listing/line/chart'))
+export const listingLineChart = alwaysList(post<ChartRow[], ChartRange>('/listing/line/chart'))
 
 export const listPublish = post<Id, NewOrder>('/listing/publish')
 export const listingTrade = post<{ nonce?: Id }, { id: Id }>('/listing/trade')

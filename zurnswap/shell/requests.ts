@@ -1,5 +1,5 @@
 import type { Amount, UserTsfInfo } from '#common/server/records'
-import { listed } from '#common/server/results'
+import { alwaysList } from '#common/server/results'
 import { post } from './server'
 
 /** A token of the order book, with what the user has of it. */
@@ -19,4 +19,4 @@ export type ListingCoinSymbol = Pick<ListingCoin, 'coinType' | 'coinSymbol' | 'l
 
 export const user_wallet_balance = post<UserTsfInfo>('/user/tsf/info')
 export const getListingCoin = post<ListingCoin[]>('/listing/coin')
-export const getListingCoinSymbol = listed(post<ListingCoinSymbol[]>('/listing/coin/symbol'))
+export const getListingCoinSymbol = alwaysList(post<ListingCoinSymbol[]>('/listing/coin/symbol'))

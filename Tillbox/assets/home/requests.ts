@@ -1,4 +1,4 @@
-import { listed, type Amount } from '#common'
+import { alwaysList, type Amount } from '#common'
 import { get, post } from '#shell/server'
 
 export type ModuleCode = 'MODULE_EARN' | 'MODULE_REWARD' | 'MODULE_SWAP' | 'MODULE_CHARGE'
@@ -9,4 +9,4 @@ export interface AssetModule {
 }
 
 export const user_balance_assets_statistics = post<{ totalAsserts?: Amount }>('/user/balance/assets/statistics')
-export const getAssetModule = listed(get<AssetModule[]>('/asset/module/config/list'))
+export const getAssetModule = alwaysList(get<AssetModule[]>('/asset/module/config/list'))

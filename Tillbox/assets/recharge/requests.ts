@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id } from '#common'
+import { alwaysList, type Amount, type Id } from '#common'
 import { post, postBare } from '#shell/server'
 
 /** One way to deposit a coin: a token on a network. */
@@ -26,7 +26,7 @@ export interface RechargeInfo {
   min?: Amount
 }
 
-export const user_wallet_recharge_chain_coinType = listed(postBare<RechargeChain[]>('/user/wallet/recharge/chain/'))
+export const user_wallet_recharge_chain_coinType = alwaysList(postBare<RechargeChain[]>('/user/wallet/recharge/chain/'))
 export const rechargeWalletInfo = post<RechargeInfo, { coinType: number; chain: Id; tokenAddress: string }>(
   '/user/wallet/recharge',
 )

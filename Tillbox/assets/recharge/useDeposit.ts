@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import {
-  amountText,
+  amountOrZero,
   byWallet,
   coveredBy,
   decimal,
@@ -82,7 +82,7 @@ export function useDeposit(coinType: number, wish: Way) {
 
   function isEnough({ order }: Attempt<{ amount: string }>) {
     const smallest = smallestDeposit(details.value?.min)
-    const num = amountText(smallest, 18)
+    const num = amountOrZero(smallest, 18)
     return (
       decimal(order.amount).gte(smallest) || toast(t('Recharge.LowAmount', { num, token: route.value?.currency ?? '' }))
     )

@@ -1,10 +1,10 @@
 import { computed, reactive, ref, watch } from 'vue'
 import {
+  amountOrDash,
   decimal,
-  exactAmount,
   followPayments,
   isAwaited,
-  isTold,
+  isKnown,
   listOf,
   readStored,
   resultOf,
@@ -60,7 +60,7 @@ export function useRelease() {
   const { busy: opening, run: open } = useAction({
     guards: [
       async ({ wait }) => decimal(claimable.value).gt(0) || (await wait(figures.reload())) || toast(t('SB')),
-      () => isTold(claimable.value) || toast(t('SB')),
+      () => isKnown(claimable.value) || toast(t('SB')),
       () => decimal(claimable.value).gt(0) || toast(t('暂无可领取数量')),
     ],
     done() {
@@ -90,7 +90,7 @@ export function useRelease() {
     tellLate: (result, order) => tellLate(result, order.coinType),
     done(result = {}, { order }) {
       const coin = { coinSymbol: ruleV3Info.value?.toSymbolName, coinSymbolUrl: statistics.value?.logo }
-      return handOver(result, `${exactAmount(order.terms.gets)} ${name.value}`, { ...coin, coinType: order.coinType })
+      return handOver(result, `${amountOrDash(order.terms.gets)} ${name.value}`, { ...coin, coinType: order.coinType })
     },
   })
 
@@ -101,8 +101,8 @@ export function useRelease() {
     name,
     starting,
     sheet,
-    fee: computed(() => (isAwaited(terms) ? undefined : exactAmount(rule.value && (rule.value.feeAmount ?? 0)))),
-    received: computed(() => (isAwaited(terms) ? undefined : exactAmount(received.value))),
+    fee: computed(() => (isAwaited(terms) ? undefined : amountOrDash(rule.value && (rule.value.feeAmount ?? 0)))),
+    received: computed(() => (isAwaited(terms) ? undefined : amountOrDash(received.value))),
     opening,
     open,
     claiming,

@@ -1,11 +1,11 @@
-import { amountText, decimal, formartNumByBigNumber, roundHalfUp, type Amount, type AmountLike } from '#common'
+import { amountOrZero, decimal, formartNumByBigNumber, roundHalfUp, type Amount, type AmountLike } from '#common'
 import type { RemittanceRule } from '../identity/requests'
 
 /** What a remittance comes to, as texts for the screen. "--" stands for what the server has not told yet. */
 
 /** An amount rounded to the nearest at four places. */
 export const nearestText = (value: AmountLike) =>
-  value === undefined || value === null ? '--' : amountText(roundHalfUp(value, 4), 4)
+  value === undefined || value === null ? '--' : amountOrZero(roundHalfUp(value, 4), 4)
 
 export const balanceText = (balance: Amount | undefined) =>
   balance === undefined ? '--' : `${nearestText(balance)}USDT`

@@ -1,9 +1,9 @@
 import { computed, reactive, ref, watch } from 'vue'
 import {
+  amountOrDash,
   BRIX,
   coveredBy,
   decimal,
-  exactAmount,
   followPayments,
   listOf,
   roundDown,
@@ -96,7 +96,7 @@ export function useWithdrawal(coinType: number) {
     tellLate: (result) => tellLate(result, coinType),
     done(result = {}, { order }) {
       if (result.orderType === 1) Object.assign(release, { visible: true, result: { coinType, ...result } })
-      else return handOver(result, `${exactAmount(order.terms.gets)} ${symbol.value}`, { coinType: String(coinType) })
+      else return handOver(result, `${amountOrDash(order.terms.gets)} ${symbol.value}`, { coinType: String(coinType) })
     },
   })
 

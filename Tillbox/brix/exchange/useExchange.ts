@@ -1,9 +1,9 @@
 import { computed, ref, watch } from 'vue'
 import {
-  asReceived,
   byWallet,
   coveredBy,
   decimal,
+  digitsAsSent,
   followPayments,
   isTyping,
   toast,
@@ -38,7 +38,7 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
   void host.ask('getRPC', ETH_ID).then((named) => (node = webAddress(String(named)) ?? node))
 
   const amount = ref('')
-  const smallest = computed(() => asReceived(settings.record.value?.minTransferCount, ''))
+  const smallest = computed(() => digitsAsSent(settings.record.value?.minTransferCount, ''))
   const stopFilling = watch(smallest, (least) => {
     if (!least) return
     if (!isTyping()) amount.value ||= least

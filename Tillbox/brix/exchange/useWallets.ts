@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowReactive, watch } from 'vue'
-import { followPayments, isTold, listOf, ofUser, useLatest, type WalletAddress } from '#common'
+import { followPayments, isKnown, listOf, ofUser, useLatest, type WalletAddress } from '#common'
 import { host } from '#shell/host'
 import { ExchangeChainConfig, ofUnits, patiently } from './chain'
 
@@ -41,9 +41,9 @@ export function useWallets() {
     async function ask(chain: keyof typeof balances, chainId: number, token: string) {
       const drop = () => isLatest() && !stay && (balances[chain] = undefined)
       const answer = host.ask('getBalance', { address: address.value, chainId, token }).then((units) => {
-        if (!isTold(units)) drop()
+        if (!isKnown(units)) drop()
         else if (isLatest()) balances[chain] = ofUnits(units)
-        return isTold(units)
+        return isKnown(units)
       })
       const came = await patiently(answer, PATIENCE)
       if (came === undefined) drop()

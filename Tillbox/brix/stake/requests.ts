@@ -1,4 +1,4 @@
-import { listed, type Id, type PageQuery, type PageResult } from '#common'
+import { alwaysList, type Id, type PageQuery, type PageResult } from '#common'
 import { get, post } from '#shell/server'
 import type {
   EarnTotals,
@@ -34,5 +34,5 @@ export const pledge_redeem = post<unknown, { id: Id }>('/brix/pledge/redeem')
 export const pledge_rerun = post<Id, PledgeChange>('/brix/pledge/rerun')
 export const pledge_upgrade = post<Id, PledgeChange>('/brix/pledge/upgrade')
 export const pledge_brix_level_info = get<PledgeLevelInfo>('/brix/pledge/level/info')
-export const pledge_level_config = listed(get<PledgeLevelConfig[]>('/brix/pledge/level/config/list'))
+export const pledge_level_config = alwaysList(get<PledgeLevelConfig[]>('/brix/pledge/level/config/list'))
 export const financeStatistics = get<EarnTotals>('/finance/statistics')

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { askUser, inFull, usePayment } from '#common'
+import { amountAsSent, askUser, usePayment } from '#common'
 import { t } from '#shell/i18n'
 import { endings } from './endings'
 import { PledgeStatus, type PledgeOrder } from './records'
@@ -16,7 +16,7 @@ export const ENDING = 'redemption of a stake'
 const agrees = ({ pledgeAmount }: PledgeOrder) =>
   askUser({
     title: t('pledgeRecords.TS'),
-    message: `${inFull(pledgeAmount)} BRIX\n${t('pledgeRecords.NSFQRSH')}`,
+    message: `${amountAsSent(pledgeAmount)} BRIX\n${t('pledgeRecords.NSFQRSH')}`,
     no: t('record.cancel'),
     yes: t('record.redemption'),
   })

@@ -1,4 +1,4 @@
-import { grouped, isTold } from '#common'
+import { groupThousands, isKnown } from '#common'
 import { t, type Key } from '#shell/i18n'
 import { daysText } from '../shown'
 import type { PledgeOrder, PledgePackage } from './records'
@@ -33,7 +33,7 @@ export const termText = (order: PledgeOrder) =>
 
 /** What an order would earn in another package; "--" until there is one. */
 export const rewardText = ({ pledgeAmount }: PledgeOrder, item: PledgePackage | undefined, customDay: number) =>
-  item && isTold(pledgeAmount) ? `+ ${grouped(estimateReward(pledgeAmount, item, customDay))}` : '--'
+  item && isKnown(pledgeAmount) ? `+ ${groupThousands(estimateReward(pledgeAmount, item, customDay))}` : '--'
 
 /** Empty on the last day. */
 export function countdownText(order: PledgeOrder) {

@@ -4,7 +4,7 @@ import {
   createGuards,
   decimal,
   followPayments,
-  isTold,
+  isKnown,
   isTyping,
   listOf,
   resultOf,
@@ -49,7 +49,7 @@ export function useExchange() {
   watch(asked, quote.restart, { immediate: true, flush: 'sync' })
   followPayments(info, quote)
 
-  const told = (item: GiftEnvelopeCalcItem | undefined) => (isTold(item?.receiveAmount) ? item : undefined)
+  const told = (item: GiftEnvelopeCalcItem | undefined) => (isKnown(item?.receiveAmount) ? item : undefined)
   const offers = computed(() => [
     ...(supported.value.includes(String(USDT))
       ? [{ coinType: USDT, symbol: 'USDT', item: told(quote.record.value?.giftEnvelopExchangeCalcUsdt) }]

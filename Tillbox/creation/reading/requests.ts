@@ -1,4 +1,4 @@
-import { listed, type Id, type Moment, type PageQuery } from '#common'
+import { alwaysList, type Id, type Moment, type PageQuery } from '#common'
 import { getBy, post, postTo } from '#shell/server'
 
 export interface Announcement {
@@ -42,7 +42,7 @@ export interface TranslationItem {
 export const announcementDetail = getBy<Announcement>('/announcement/detail/')
 
 export const columnArticleDetail = post<ColumnArticle, { id: Id }>('/column/article/detail')
-export const columnArticleGiftRank = listed(
+export const columnArticleGiftRank = alwaysList(
   post<{ portrait?: string }[], PageQuery & { id: Id }>('/column/article/gift/rank'),
 )
 export const columnArticleGiftCount = post<{ userCount?: number }, { id: Id }>('/column/article/gift/count')
@@ -57,7 +57,7 @@ export const followCancel = aboutUser('/follow/cancel/')
 export const followEachOther = aboutUser('/follow/eachOther/')
 
 export const translatorDeepl = post<string, TranslationItem & { type: number }>('/translator/deepl')
-/** Not `listed`: answers belong to their questions by position, so an empty one has to keep its place. */
+/** Not `alwaysList`: answers belong to their questions by position, so an empty one has to keep its place. */
 export const translatorDeeplBatch = post<
   ({ content?: string } | null)[],
   { itemList: TranslationItem[]; type: number }

@@ -1,4 +1,4 @@
-import { BRIX, isTold, type Id } from '#common'
+import { BRIX, isKnown, type Id } from '#common'
 import { payTerms } from '../money'
 import type { CityOpenPrice, OpeningPayment } from './requests'
 
@@ -12,7 +12,7 @@ export function openingPayment(
   quote: CityOpenPrice | undefined,
 ): OpeningPayment | undefined {
   if (!quote) return
-  if (!quote.freeOpen && !(isTold(priceIn(coinType, quote)) && isTold(quote.brixPrice))) return
+  if (!quote.freeOpen && !(isKnown(priceIn(coinType, quote)) && isKnown(quote.brixPrice))) return
   return { cityId, amount: quote.brixPrice, ...payTerms(coinType, quote) }
 }
 

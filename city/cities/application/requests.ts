@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type Moment } from '#common'
+import { alwaysList, type Amount, type Id, type Moment } from '#common'
 import { post } from '#shell/server'
 import type { PayTerms } from '../requests'
 
@@ -72,8 +72,8 @@ export interface OpeningPayment extends PayTerms {
   amount?: Amount
 }
 
-export const chain_list = listed(post<ChainOption[]>('/chain/list'))
-export const language_list = listed(post<CityLanguage[]>('/city/language'))
+export const chain_list = alwaysList(post<ChainOption[]>('/chain/list'))
+export const language_list = alwaysList(post<CityLanguage[]>('/city/language'))
 /** True when the name is taken. */
 export const checkCityName = post<boolean, { cityName: string }>('/city/checkCityName')
 export const city_getCity = post<CityApplication, { cityId: Id }>('/city/getCity')

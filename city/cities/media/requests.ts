@@ -1,4 +1,4 @@
-import { listed, type Id } from '#common'
+import { alwaysList, type Id } from '#common'
 import { post } from '#shell/server'
 
 export interface CityMediaLink {
@@ -20,7 +20,7 @@ export interface MediaForm {
   inpMediaUrl: string
 }
 
-export const mediaDetails = listed(post<CityMediaLink[], { cityId: string }>('/city/home/mediaDetails'))
+export const mediaDetails = alwaysList(post<CityMediaLink[], { cityId: string }>('/city/home/mediaDetails'))
 export const switchCityMedia = post<unknown, { mediaId: Id; cityId: Id; switchFlag: boolean }>(
   '/city/home/switchCityMedia',
 )

@@ -1,4 +1,4 @@
-import { exactAmount, isTold } from '#common'
+import { amountOrDash, isKnown } from '#common'
 import { t, type Key } from '#shell/i18n'
 import type { CityOrder } from './requests'
 
@@ -12,6 +12,6 @@ const names: Record<number, Key> = {
 
 export const orderName = ({ orderType }: CityOrder) => (names[orderType ?? 1] ? t(names[orderType ?? 1]) : '-')
 
-export const paidText = ({ amount }: CityOrder) => (isTold(amount) ? `-${exactAmount(amount)}` : '--')
+export const paidText = ({ amount }: CityOrder) => (isKnown(amount) ? `-${amountOrDash(amount)}` : '--')
 
 export const isForSlots = ({ orderType }: CityOrder) => [2, 3].includes(Number(orderType))

@@ -1,5 +1,5 @@
-import { decimal, isTold, type AmountLike } from '#common'
+import { decimal, isKnown, type AmountLike } from '#common'
 
 /** Below 0 where more is in use than the quota allows; nothing while either figure is untold. */
 export const remainderOf = (quota: AmountLike, used: AmountLike) =>
-  isTold(quota) && isTold(used) ? decimal(quota).minus(decimal(used)) : undefined
+  isKnown(quota) && isKnown(used) ? decimal(quota).minus(decimal(used)) : undefined

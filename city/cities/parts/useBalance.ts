@@ -1,5 +1,5 @@
 import { computed, watch, type Ref } from 'vue'
-import { BRIX, exactAmount, isTold } from '#common'
+import { amountOrDash, BRIX, isKnown } from '#common'
 import { useMainStore } from '#shell/mainStore'
 
 /** What the user has of the chosen coin. A pay sheet that opens asks for it anew. */
@@ -10,6 +10,8 @@ export function useBalance(visible: Ref<boolean>, coinType: Ref<number>) {
   return {
     balance,
     /** None until the first answer. */
-    balanceText: computed(() => (isTold(balance.value) || !main.loadsBalance ? exactAmount(balance.value) : undefined)),
+    balanceText: computed(() =>
+      isKnown(balance.value) || !main.loadsBalance ? amountOrDash(balance.value) : undefined,
+    ),
   }
 }

@@ -1,5 +1,5 @@
 import { BigNumber } from 'bignumber.js'
-import { amountText, BRIX, decimal, isTold, type AmountLike } from '#common'
+import { amountOrZero, BRIX, decimal, isKnown, type AmountLike } from '#common'
 import { payTerms } from '../money'
 import type { CityUpgradeInfo, SlotPurchase, SlotType } from './requests'
 
@@ -8,7 +8,7 @@ export const unitPrice = (info: CityUpgradeInfo | undefined, type: SlotType, coi
 
 /** The discount is not applied here: it travels with the order. */
 export const totalText = (unit: AmountLike, count: number) =>
-  isTold(unit) ? amountText(decimal(unit).times(count), 4) : '--'
+  isKnown(unit) ? amountOrZero(decimal(unit).times(count), 4) : '--'
 
 /** The server leaves out what the user has none of. */
 export function balanceText(info: CityUpgradeInfo | undefined, coinType: number) {
@@ -30,6 +30,6 @@ export function slotPurchase(
   { cityId, type, coinType, count }: Choice,
 ): SlotPurchase | undefined {
   const price = unitPrice(info, type, coinType)
-  if (!info || !isTold(price) || count < 1) return
+  if (!info || !isKnown(price) || count < 1) return
   return { cityId, upgradeCount: count, price, ...payTerms(coinType, info), orderType: type === 'normal' ? 2 : 3 }
 }

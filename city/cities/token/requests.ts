@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type Moment } from '#common'
+import { alwaysList, type Amount, type Id, type Moment } from '#common'
 import { get, getBy, post, postTo } from '#shell/server'
 import { walletServerClient } from '#shell/walletServer'
 
@@ -91,8 +91,8 @@ export interface CityCoinLink {
   enabled?: boolean
 }
 
-export const myCreateCity = listed(post<CreatedCityRow[], { id?: Id }>('/city/myCreateCity'))
-export const coinChains = listed(get<CoinChain[]>('/city/coin/chains'))
+export const myCreateCity = alwaysList(post<CreatedCityRow[], { id?: Id }>('/city/myCreateCity'))
+export const coinChains = alwaysList(get<CoinChain[]>('/city/coin/chains'))
 const checkContract = postTo<CoinApplication>('/city/coin/check/')
 export const coinCheck = (address: string) => checkContract(address, {})
 export const coinApplyIntroLength = get<number>('/city/coin/apply/intro/length')
@@ -102,7 +102,7 @@ export const coinApply = post<Id, CoinSubmission>('/city/coin/apply')
 export const coinApplyDetail = getBy<CoinApplication>('/city/coin/apply/detail/')
 export const coinApplyDetailBy = getBy<CoinApplication>('/city/coin/apply/detail/by/')
 export const coinDetail = getBy<CoinApplication>('/city/coin/detail/')
-export const coinRelation = listed(getBy<CityCoinLink[]>('/city/coin/relation/'))
+export const coinRelation = alwaysList(getBy<CityCoinLink[]>('/city/coin/relation/'))
 export const coinRelationAdd = post<unknown, { token: string; cityId: Id }>('/city/coin/relation/add')
 const flipRelation = postTo<unknown>('/city/coin/relation/enable/')
 /** Turns the link to its other state. */

@@ -1,4 +1,4 @@
-import { decimal, isTold, shorten, type Amount } from '#common'
+import { decimal, isKnown, shorten, type Amount } from '#common'
 import { getCoinInfo, type ChainContract, type CoinInfo } from './requests'
 
 export const isAlphanumeric = (text: string) => /^[a-z\d]+$/i.test(text)
@@ -22,7 +22,7 @@ export function siteName(link: string | null | undefined): string {
 
 /** The supply in whole tokens; empty where the chain hasn't told it. */
 export const supplyOf = ({ coin_total_supply: supply, coin_decimal: places }: CoinInfo) =>
-  isTold(supply) && isTold(places)
+  isKnown(supply) && isKnown(places)
     ? decimal(supply)
         .div(decimal(10).pow(decimal(places)))
         .toFixed()
@@ -32,7 +32,7 @@ export const supplyOf = ({ coin_total_supply: supply, coin_decimal: places }: Co
 export const isComplete = (
   info: CoinInfo | undefined,
 ): info is CoinInfo & { coin_name: string; coin_decimal: Amount } =>
-  Boolean(info?.coin_name) && isTold(info?.coin_decimal)
+  Boolean(info?.coin_name) && isKnown(info?.coin_decimal)
 
 /** Nothing for a contract that the wallet server doesn't know, and where it can't be asked. */
 export async function findToken({ chainId, contract }: ChainContract): Promise<CoinInfo | undefined> {

@@ -1,4 +1,4 @@
-import { BRIX, decimal, isTold, listOf, USDT } from '#common'
+import { BRIX, decimal, isKnown, listOf, USDT } from '#common'
 import type { GroupUpgradeInfo, UpgradeMealVo } from './requests'
 
 export const PERMANENT = 100
@@ -8,14 +8,14 @@ export const isFinal = (info: GroupUpgradeInfo) => Number(info.groupLevel) === 5
 
 /** Packages count their coins from 0, everything else from 1. One that names no coin is not offered. */
 export const packagesIn = (coinType: number, meals: UpgradeMealVo[] | undefined) =>
-  listOf(meals).filter((meal) => isTold(meal.coinType) && [BRIX, USDT][Number(meal.coinType)] === coinType)
+  listOf(meals).filter((meal) => isKnown(meal.coinType) && [BRIX, USDT][Number(meal.coinType)] === coinType)
 
 /** A rate that the server hasn't told makes nothing free. */
-const rateOf = ({ discountRate }: UpgradeMealVo) => decimal(isTold(discountRate) ? discountRate : 1)
+const rateOf = ({ discountRate }: UpgradeMealVo) => decimal(isKnown(discountRate) ? discountRate : 1)
 
 export const priceToPay = (meal: UpgradeMealVo) => decimal(meal.price).times(rateOf(meal))
 
-export const isFree = (meal: UpgradeMealVo) => isTold(meal.price) && priceToPay(meal).isZero()
+export const isFree = (meal: UpgradeMealVo) => isKnown(meal.price) && priceToPay(meal).isZero()
 
 export const isDiscounted = (meal: UpgradeMealVo) => rateOf(meal).gt(0) && rateOf(meal).lt(1)
 
@@ -25,7 +25,7 @@ export function amountDue(meal: UpgradeMealVo) {
   return due.isNegative() ? decimal(0) : due
 }
 
-export const canBuy = (meal: UpgradeMealVo | undefined) => Number(meal?.buyStatus) === 1 && isTold(meal?.price)
+export const canBuy = (meal: UpgradeMealVo | undefined) => Number(meal?.buyStatus) === 1 && isKnown(meal?.price)
 
 /** The wanted package, or the one like it of another coin or level; never one of another kind. Else the first. */
 export function chosenOf(

@@ -1,6 +1,6 @@
 import { rowsOf, usePagedList, usePeople } from '#common'
 import { host } from '#shell/host'
-import { withArg } from '#shell/withArg'
+import { withPageArg } from '#shell/withPageArg'
 import { upgradeRecord } from './requests'
 
 export const payers = usePeople(host, 'getUserInfos')
@@ -9,7 +9,7 @@ export const payers = usePeople(host, 'getUserInfos')
 export const useRewards = () =>
   usePagedList({
     async load(page) {
-      const rows = await rowsOf(withArg('toUid', (groupId) => upgradeRecord({ groupId, ...page })))
+      const rows = await rowsOf(withPageArg('toUid', (groupId) => upgradeRecord({ groupId, ...page })))
       void payers.ask(rows.map(({ userId }) => userId))
       return rows
     },

@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
 import { get, post, postTo } from '#shell/server'
 
 /** A badge that the user holds. The server calls badges "certs". */
@@ -55,8 +55,8 @@ export const LEADER = 6
 
 export const CertCountApi = get<number>('/user/cert/count')
 export const CurrentCertApi = get<UserCert>('/user/cert/current/using')
-export const UserCertsConfigApi = listed(post<CertConfig[]>('/cert/config/user/certs'))
-export const UserCertListApi = listed(post<UserCert[]>('/user/cert/list'))
+export const UserCertsConfigApi = alwaysList(post<CertConfig[]>('/cert/config/user/certs'))
+export const UserCertListApi = alwaysList(post<UserCert[]>('/user/cert/list'))
 export const ChangeCertApi = postTo<unknown>('/user/change/cert/')
 export const CancelCertApi = postTo<unknown>('/user/cancel/cert/')
 export const CertConfigApi = postTo<CertConfig>('/cert/config/cert/')

@@ -1,9 +1,9 @@
 import {
-  asReceived,
+  amountOrDash,
   decimal,
-  exactAmount,
+  digitsAsSent,
   followPayments,
-  isTold,
+  isKnown,
   percentOf,
   roundHalfUp,
   useQuery,
@@ -39,17 +39,17 @@ export function stateOf(holding: FinanceHolding): { status: string; tone: Tone }
 }
 
 /** For a text that brings the percent sign itself. */
-export const percent = (fraction?: Amount) => (isTold(fraction) ? percentOf(fraction, roundHalfUp) : '--')
-export const rateText = (fraction?: Amount) => (isTold(fraction) ? `${percent(fraction)}%` : '--')
-export const usdt = (amount?: Amount) => `${exactAmount(amount)} USDT`
+export const percent = (fraction?: Amount) => (isKnown(fraction) ? percentOf(fraction, roundHalfUp) : '--')
+export const rateText = (fraction?: Amount) => (isKnown(fraction) ? `${percent(fraction)}%` : '--')
+export const usdt = (amount?: Amount) => `${amountOrDash(amount)} USDT`
 /** "No fee" only where the server has said so. */
 export const feeText = (fee?: Amount, sign = '') =>
-  !isTold(fee) ? '--' : decimal(fee).gt(0) ? sign + usdt(fee) : t('免手续费')
+  !isKnown(fee) ? '--' : decimal(fee).gt(0) ? sign + usdt(fee) : t('免手续费')
 export const usdtTitle = (key: Key) => aboutCoin('USDT', t(key))
 export const daysText = (day?: number) => t('{day}天', { day: day ?? '--' })
 
 /** The business days until redeemed money arrives. */
-export const arrivalDays = () => asReceived(useMainStore().redeemRule.redeemIncomeDuration)
+export const arrivalDays = () => digitsAsSent(useMainStore().redeemRule.redeemIncomeDuration)
 
 /** The deposit whose id stands in the address. */
 export function useHolding() {

@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
 import { get, getBy, post, postTo } from '#shell/server'
 
 /** The product takes no other coin. */
@@ -76,10 +76,10 @@ export interface HoldingQuery extends PageQuery {
   coinType: number
 }
 
-export const FinanceMenuApi = listed(postTo<FinancePortfolio[]>('/finance/portfolio/list/'))
+export const FinanceMenuApi = alwaysList(postTo<FinancePortfolio[]>('/finance/portfolio/list/'))
 export const ExpectedApi = post<DepositQuote, DepositOrder>('/finance/pre/submit/deposit')
 export const FinanceJoinApi = post<Id, DepositOrder>('/finance/submit/deposit')
-export const RedeemRuleApi = listed(get<RedeemFeeTier[]>('/finance/holder/redeem/config'))
+export const RedeemRuleApi = alwaysList(get<RedeemFeeTier[]>('/finance/holder/redeem/config'))
 export const FinanceStatisticsApi = getBy<FinanceStatistics>('/finance/statistics/')
 /** `holderStatus`: 1 = current deposits, 2 = those that can be redeemed. */
 export const FinanceHoldPageApi = post<PageResult<FinanceHolding>, HoldingQuery>('/finance/user/holder/page')

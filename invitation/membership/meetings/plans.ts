@@ -1,4 +1,4 @@
-import { decimal, isTold, roundDown, type Amount } from '#common'
+import { decimal, isKnown, roundDown, type Amount } from '#common'
 import { t } from '#shell/i18n'
 import type { MemberPayInfo } from './requests'
 
@@ -6,9 +6,9 @@ export const [DOWNGRADE, RENEWAL, UPGRADE] = [0, 2, 3]
 
 /** Nothing where the server gives no verdict, which must not be read as the 0 of a downgrade. */
 export const verdictOf = (payInfo?: MemberPayInfo) =>
-  isTold(payInfo?.payBizType) ? Number(payInfo?.payBizType) : undefined
+  isKnown(payInfo?.payBizType) ? Number(payInfo?.payBizType) : undefined
 
-export const isPayable = (payInfo?: MemberPayInfo) => isTold(payInfo?.payAmount) && verdictOf(payInfo) !== DOWNGRADE
+export const isPayable = (payInfo?: MemberPayInfo) => isKnown(payInfo?.payAmount) && verdictOf(payInfo) !== DOWNGRADE
 
 /** The first of two: chat member, month card, Brix. */
 export const isOne = (code?: number) => Number(code) === 1

@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
 import { get, post, postTo } from '#shell/server'
 
 export interface MemberStatus {
@@ -75,10 +75,14 @@ export interface PackageQuery {
   coinType: number
 }
 
-export const MemberListApi = listed(get<MemberPlan[]>('/conference/member/list'))
+export const MemberListApi = alwaysList(get<MemberPlan[]>('/conference/member/list'))
 export const MemberUserInfoApi = get<MemberStatus>('/conference/member/user/info')
-export const MemberScaleListApi = listed(post<MemberScale[], { memberType: number }>('/conference/member/scale/list'))
-export const MemberPackageListApi = listed(post<MemberPackage[], PackageQuery>('/conference/member/scale/package/list'))
+export const MemberScaleListApi = alwaysList(
+  post<MemberScale[], { memberType: number }>('/conference/member/scale/list'),
+)
+export const MemberPackageListApi = alwaysList(
+  post<MemberPackage[], PackageQuery>('/conference/member/scale/package/list'),
+)
 export const MemberPayInfoApi = post<MemberPayInfo, MemberOrderRequest & { memberId: Id }>(
   '/conference/member/order/pay/info',
 )

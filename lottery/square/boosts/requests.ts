@@ -1,4 +1,12 @@
-import { listed, type Amount, type CoinBalance, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import {
+  alwaysList,
+  type Amount,
+  type CoinBalance,
+  type Id,
+  type Moment,
+  type PageQuery,
+  type PageResult,
+} from '#common'
 import { get, post, results } from '#shell/server'
 import type { TicketCode } from '../tickets/requests'
 
@@ -21,10 +29,10 @@ export interface DonationRecord extends Donation {
   couponCount?: number
 }
 
-export const UserBalanceListAPI = listed(post<CoinBalance[], { coinTypes: number[] }>('/user/balance/list'))
+export const UserBalanceListAPI = alwaysList(post<CoinBalance[], { coinTypes: number[] }>('/user/balance/list'))
 export const DonatePriceAPI = get<DonatePrice>('/lottery/donate/price')
 export const DonateAPI = results.post<unknown, Donation>('/lottery/donate')
-export const DonateUseAPI = listed(results.post<TicketCode[], Donation>('/lottery/donate/use'))
+export const DonateUseAPI = alwaysList(results.post<TicketCode[], Donation>('/lottery/donate/use'))
 
 export const MyDonateStatisticsAPI = results.get<{ allDonateTimes?: Id }>('/lottery/my/donate/statistics')
 export const MyDonatePageAPI = results.post<PageResult<DonationRecord>, PageQuery>('/lottery/my/donate/page')

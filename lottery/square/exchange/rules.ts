@@ -1,5 +1,5 @@
 import { BigNumber } from 'bignumber.js'
-import { decimal, isTold, percentOf, roundDown, toldAmount, type AmountLike } from '#common'
+import { amountOrDash, decimal, isKnown, percentOf, roundDown, type AmountLike } from '#common'
 import { t, type Key } from '#shell/i18n'
 import type { LuckyYaroBill, LuckyYaroExchangeConfig } from '../../lucky3/replies'
 import { BRIX } from '../parts/coins'
@@ -10,7 +10,8 @@ export const feeRateOf = (config: LuckyYaroExchangeConfig, coinType: number) =>
 /** What so many lucky envelopes bring in a coin, and as fee-free quota. Nothing where a rate or the fee is missing. */
 export function quote(config: LuckyYaroExchangeConfig | undefined, coinType: number, quantity: AmountLike) {
   const usdtPerCoin = decimal(coinType === BRIX ? config?.brix2UsdtRate : 1)
-  if (!config || !isTold(config.utPrice) || !isTold(feeRateOf(config, coinType)) || !usdtPerCoin.gt(0)) return undefined
+  if (!config || !isKnown(config.utPrice) || !isKnown(feeRateOf(config, coinType)) || !usdtPerCoin.gt(0))
+    return undefined
   const gross = decimal(quantity).times(config.utPrice)
   const fee = gross.times(decimal(feeRateOf(config, coinType))).decimalPlaces(4, BigNumber.ROUND_UP)
   const net = gross.minus(fee)
@@ -18,11 +19,11 @@ export function quote(config: LuckyYaroExchangeConfig | undefined, coinType: num
 }
 
 /** A fee in percent; one that the server hasn't told is not 0. */
-export const feePercent = (rate: AmountLike) => (isTold(rate) ? percentOf(rate) : '--')
+export const feePercent = (rate: AmountLike) => (isKnown(rate) ? percentOf(rate) : '--')
 
 /** What one lucky envelope brought in the coin of a past exchange. */
 export const rateOf = ({ exchangeUtRate, utRate }: NonNullable<LuckyYaroBill['extra']>) =>
-  isTold(exchangeUtRate) ? toldAmount(decimal(exchangeUtRate).div(decimal(utRate)), 4) : '--'
+  isKnown(exchangeUtRate) ? amountOrDash(decimal(exchangeUtRate).div(decimal(utRate)), 4) : '--'
 
 const BETS: Partial<Record<number, Key>> = { 1: '猜大小', 2: '猜区间', 3: '猜相同' }
 const BILLS: Partial<Record<number, Key>> = { 2: '兑换Brix', 3: '兑换USDT', 4: '领取幸运3奖励', 5: '领取奖券奖励' }

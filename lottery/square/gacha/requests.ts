@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
 import { held } from '#shell/held'
 import { post, postTo, results } from '#shell/server'
 
@@ -54,11 +54,11 @@ export interface GachaCountBill {
 }
 
 export const GachaBalanceAPI = held(results.post<GachaBalance>('/lottery/toy/balance'), 'residual', 'residualToy')
-export const GachaConfigListAPI = listed(post<GachaPrizeConfig[]>('/lottery/toy/configList'))
+export const GachaConfigListAPI = alwaysList(post<GachaPrizeConfig[]>('/lottery/toy/configList'))
 export const GachaRewardPageAPI = post<PageResult<GachaReward>, PageQuery & { querySelf: boolean }>(
   '/lottery/toy/page/reward',
 )
-export const GachaDrawAPI = listed((draws: number) => postTo<GachaReward[]>('/lottery/toy/draw/')(draws, {}))
+export const GachaDrawAPI = alwaysList((draws: number) => postTo<GachaReward[]>('/lottery/toy/draw/')(draws, {}))
 
 export const ToyBalanceAPI = held(results.postBare<GachaBalance>('/lottery/toy/balance'), 'residual', 'residualToy')
 export const ToyExchangeAPI = results.postBare<unknown>('/lottery/toy/exchange')

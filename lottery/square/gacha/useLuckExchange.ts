@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { coveredBy, exactAmount, toast, useAction, type LoadedRecord } from '#common'
+import { amountOrDash, coveredBy, toast, useAction, type LoadedRecord } from '#common'
 import { t } from '#shell/i18n'
 import type { GachaBalance } from './requests'
 
@@ -16,7 +16,7 @@ export function useLuckExchange(
         balance: () => balance.record.value?.residual,
         reload: balance.reload,
         cost: price,
-        short: () => toast(lacking(exactAmount(price()))),
+        short: () => toast(lacking(amountOrDash(price()))),
       }),
     ],
     done: () => void (exchanges.value = true),

@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id } from '#common'
+import { alwaysList, type Amount, type Id } from '#common'
 import type { VisitLog } from '#common/server/visits'
 import { post, postBare } from '#shell/server'
 import type { TicketCode } from '../tickets/requests'
@@ -73,12 +73,12 @@ export interface RedeemResult {
 
 export const PrizePoolAPI = post<PrizePool>('/lottery/prize/pool')
 export const TodayTicketAPI = post<TodayTicketInfo>('/lottery/today/ticket')
-export const RecentWinnerAPI = listed(post<RecentWinner[]>('/lottery/recent/winner'))
+export const RecentWinnerAPI = alwaysList(post<RecentWinner[]>('/lottery/recent/winner'))
 export const visitAddLog = post<unknown, VisitLog>('/visit/addLog')
 
 export const LotteryTaskAPI = post<LotteryTaskBoard>('/lottery/task')
 export const LuckyTaskListAPI = postBare<LuckyTaskBoard>('/lucky/task/list')
-export const ReceiveTicketAPI = listed(post<TicketCode[], TaskClaim>('/lottery/receive/ticket'))
+export const ReceiveTicketAPI = alwaysList(post<TicketCode[], TaskClaim>('/lottery/receive/ticket'))
 export const LuckyTaskReceiveAPI = post<Amount, TaskClaim>('/lucky/task/receive')
 
 export const RedeemCodeAPI = postBare<RedeemResult>('/lottery/exchange/')

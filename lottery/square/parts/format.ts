@@ -1,8 +1,8 @@
-import { exactAmount, isAwaited, type AmountLike, type LoadedRecord } from '#common'
+import { amountOrDash, isAwaited, type AmountLike, type LoadedRecord } from '#common'
 
 /** A figure of a record: "--" until the record is there, and where it leaves the figure out. */
 export const figureOf = <Field extends string>(record: { [Name in Field]?: AmountLike } | undefined, field: Field) =>
-  exactAmount(record?.[field])
+  amountOrDash(record?.[field])
 
 /** The same of a record that is loaded: nothing while it is on its way. */
 export const figureIn = <Field extends string>(loaded: LoadedRecord<{ [Name in Field]?: AmountLike }>, field: Field) =>

@@ -2,8 +2,8 @@ import { ref, shallowRef } from 'vue'
 import {
   decimal,
   followPayments,
+  isKnown,
   isShort,
-  isTold,
   recordOf,
   toast,
   useConfirmation,
@@ -55,7 +55,7 @@ export function useRaffle(playLength: number) {
 
   const costOf = (draws: number) => {
     const each = config.record.value?.useYaro
-    return isTold(each) ? decimal(each).times(draws).toFixed() : undefined
+    return isKnown(each) ? decimal(each).times(draws).toFixed() : undefined
   }
 
   const { busy: drawing, run: draw } = usePayment({

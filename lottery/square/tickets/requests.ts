@@ -1,4 +1,4 @@
-import { listed, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
+import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
 import { held } from '#shell/held'
 import { results } from '#shell/server'
 import type { ListQuery } from '#shell/useList'
@@ -88,7 +88,7 @@ export const ParticipateInfoAPI = postBare<LotteryParticipateInfo>('/lottery/par
 export const ParticipateRecordAPI = post<PageResult<TicketParticipation>, PageQuery>('/lottery/participate/record')
 export const WinRecordAPI = post<PageResult<LotteryWin>, ListQuery>('/lottery/win/record')
 export const WinDetailAPI = postBare<LotteryWin>('/lottery/win/detail/')
-export const ReceivePrizeAPI = listed((claim: PrizeClaim = {}) =>
+export const ReceivePrizeAPI = alwaysList((claim: PrizeClaim = {}) =>
   post<LotteryWin[], PrizeClaim>('/lottery/receive/prize')(claim),
 )
 
@@ -99,6 +99,6 @@ export const TodayExchangedCouponsAPI = held(
 )
 export const CouponObtainPageAPI = post<PageResult<VoucherObtainRecord>, PageQuery>('/lottery/coupon/obtain/page')
 export const CouponExchangePageAPI = post<PageResult<VoucherUseRecord>, PageQuery>('/lottery/coupon/exchange/page')
-export const DonateCouponExchangeAPI = listed((expendCount: string) =>
+export const DonateCouponExchangeAPI = alwaysList((expendCount: string) =>
   post<TicketCode[], { expendCount: string }>('/lottery/donate/coupon/exchange')({ expendCount }),
 )

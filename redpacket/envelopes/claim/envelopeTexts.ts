@@ -1,4 +1,4 @@
-import { inFull } from '#common'
+import { amountAsSent } from '#common'
 import { blank, joined, t } from '#shell/i18n'
 import { daysOf } from '../amounts'
 import { ClaimConditionType, isLucky, isOneOf, RedPacketStatus, RedPacketType as Type } from '../codes'
@@ -45,7 +45,7 @@ export function summaryText(envelope: RedPacketDetail, meUid: string, symbol: st
   const figures = {
     YL: envelope.claimCount ?? 0,
     GY: envelope.sendCount ?? 0,
-    num: inFull(envelope.amount),
+    num: amountAsSent(envelope.amount),
     coin: ` ${symbol}`,
   }
   if (envelope.redPacketExpired) return t('redEnvelope.HBGQL', figures)

@@ -1,4 +1,4 @@
-import { decimal, isTold, type AmountLike } from '#common/money/amounts'
+import { decimal, isKnown, type AmountLike } from '#common/money/amounts'
 import type { Id } from '#common/server/records'
 import { listOf } from '#common/server/results'
 import { isOneOf, type Code } from '../codes'
@@ -19,7 +19,7 @@ export const hasWon = ({ awardStatus }: LuckyJoinOrder) => isOneOf(awardStatus, 
 
 /** What all winners of a prize get together; nothing where one of its figures is not told. */
 export const worthOf = ({ perAwardFee, awardVotes }: LuckyBoxAwardItem) =>
-  isTold(perAwardFee) && isTold(awardVotes) ? decimal(perAwardFee).times(awardVotes) : undefined
+  isKnown(perAwardFee) && isKnown(awardVotes) ? decimal(perAwardFee).times(awardVotes) : undefined
 
 /** The filled part of a progress bar; an empty one still shows a sliver. */
 export const percentFull = (joined: AmountLike, target: AmountLike) =>

@@ -1,5 +1,5 @@
 import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
-import { listed } from '#common/server/results'
+import { alwaysList } from '#common/server/results'
 import { getBy, get, post } from '#shell/server'
 import type { Code } from '../codes'
 
@@ -137,7 +137,9 @@ export const luckyBoxActivityRule = get<LuckyBoxRule>('/lucky/redPacket/activity
 export const luckyBoxJoinOrders = post<PageResult<LuckyJoinOrder>, PageQuery & { id: Id }>(
   '/lucky/redPacket/detail/join/orders',
 )
-export const luckyBoxCoinConfigList = listed(getBy<LuckyBoxCoinLimit[]>('/lucky/redPacket/activity/coin/configList/'))
+export const luckyBoxCoinConfigList = alwaysList(
+  getBy<LuckyBoxCoinLimit[]>('/lucky/redPacket/activity/coin/configList/'),
+)
 
 export const luckyBoxCount = post<LuckyBoxCounts>('/lucky/redPacket/count')
 export const luckyBoxParticipateRecord = post<PageResult<LuckyParticipationRow>, PageQuery & ParticipationFilter>(

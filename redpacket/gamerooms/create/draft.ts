@@ -1,4 +1,4 @@
-import { decimal, isTold, type AmountLike } from '#common/money/amounts'
+import { decimal, isKnown, type AmountLike } from '#common/money/amounts'
 import type { Key } from '#shell/i18n'
 import { restored } from '../../envelopes/amounts'
 import { FirstRoundRule } from '../codes'
@@ -41,7 +41,7 @@ export interface Problem {
 export function problemOf(draft: RoomDraft, rule: RoomRule, symbol: string): Problem | undefined {
   const players = decimal(draft.joinCountFull)
   if (!draft.joinCountFull) return { message: 'handOutJieLong.QSRCYRS' }
-  if (isTold(rule.maxJoin) && players.gt(decimal(rule.maxJoin)))
+  if (isKnown(rule.maxJoin) && players.gt(decimal(rule.maxJoin)))
     return { message: 'handOutJieLong.CJRSCCZD', mark: 'players' }
   if (players.lt(rule.minJoin || 1)) return { message: 'handOutJieLong.CJRSDY', mark: 'players' }
   if (!draft.roundAmount) return { message: 'handOutJieLong.QSRMJDJE' }

@@ -1,5 +1,5 @@
 import type { Amount, Id, PageQuery, PageResult } from '#common'
-import { listed } from '#common/server/results'
+import { alwaysList } from '#common/server/results'
 import { post } from '#shell/server'
 import type { Code } from '../../envelopes/codes'
 
@@ -27,4 +27,4 @@ export const squareLuckyPlayerRank = post<PageResult<LuckyPlayerRankRow>, PageQu
 export const gameRoomWeekRank = post<PageResult<ChainFlowRankRow>, FlowQuery>('/game/room/week/rank')
 export const gameRoomAllRank = post<PageResult<ChainFlowRankRow>, FlowQuery>('/game/room/all/rank')
 export const gameRoomAllRankPeriod = post<Id>('/game/room/all/rank/period')
-export const squareGroupRank = listed(post<GroupRankRow[], PageQuery>('/square/redPacket/rank/group'))
+export const squareGroupRank = alwaysList(post<GroupRankRow[], PageQuery>('/square/redPacket/rank/group'))

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { isTold, toast, useAction, type LoadedRecord } from '#common'
+import { isKnown, toast, useAction, type LoadedRecord } from '#common'
 import { t } from '#shell/i18n'
 import type { ListingTradeData } from '../records'
 
@@ -10,7 +10,7 @@ export function useClaiming(figures: LoadedRecord<ListingTradeData>) {
     guards: [
       // An empty answer doesn't say that nothing waits.
       async ({ wait }) =>
-        ((await wait(figures.reload())) && isTold(figures.record.value?.waitReceiveOrderCount)) ||
+        ((await wait(figures.reload())) && isKnown(figures.record.value?.waitReceiveOrderCount)) ||
         toast(t('网络异常，请稍后重试')),
       () => Boolean(figures.record.value?.waitReceiveOrderCount) || toast(t('暂无可领回的订单')),
     ],

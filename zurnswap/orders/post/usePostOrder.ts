@@ -1,11 +1,11 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import {
-  exactAmount,
+  amountOrDash,
   coveredBy,
   decimal,
   followPayments,
   isAwaited,
-  isTold,
+  isKnown,
   roundDown,
   toast,
   useAction,
@@ -72,7 +72,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   const referencePrice = computed(() => {
     const price = info.record.value?.price
-    return isTold(price) ? roundDown(price, 4) : undefined
+    return isKnown(price) ? roundDown(price, 4) : undefined
   })
   const isLoading = computed(() => isAwaited(info) || isAwaited(main.tokens))
 
@@ -103,7 +103,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   })
 
   const rangeText = computed(() =>
-    t('可输入单价范围', { down: exactAmount(bounds.value?.limitPrice), up: exactAmount(bounds.value?.upperLimit) }),
+    t('可输入单价范围', { down: amountOrDash(bounds.value?.limitPrice), up: amountOrDash(bounds.value?.upperLimit) }),
   )
   const isOutOfRange = ref(false)
   watch(form, ({ price }) => (isOutOfRange.value &&= crossedBound(price, bounds.value) !== undefined))
@@ -111,8 +111,8 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   function step(direction: 1 | -1) {
     const stepped = stepPrice(form.value, direction, bounds.value)
     if (stepped !== 'at the bound') form.value = stepped
-    else if (direction > 0) toast(t('挂单价不能高于', { data: exactAmount(bounds.value?.upperLimit) }))
-    else toast(t('挂单价不能低于', { data: exactAmount(bounds.value?.limitPrice) }))
+    else if (direction > 0) toast(t('挂单价不能高于', { data: amountOrDash(bounds.value?.upperLimit) }))
+    else toast(t('挂单价不能低于', { data: amountOrDash(bounds.value?.limitPrice) }))
   }
 
   const confirming = shallowRef<typeof draft.value>()

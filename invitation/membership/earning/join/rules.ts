@@ -1,4 +1,4 @@
-import { decimal, isTold, roundDown, type Amount } from '#common'
+import { decimal, isKnown, roundDown, type Amount } from '#common'
 import type { FinancePortfolio } from '../requests'
 
 export function mostOf(balance: Amount | undefined, product?: FinancePortfolio): string {
@@ -12,4 +12,4 @@ export const isBelowLeast = (amount: string, product?: FinancePortfolio) =>
 
 /** A limit that the server hasn't told is the server's to check. */
 export const exceedsRoom = (amount: string, product?: FinancePortfolio) =>
-  isTold(product?.remindDepositAmount) && decimal(amount).gt(decimal(product?.remindDepositAmount))
+  isKnown(product?.remindDepositAmount) && decimal(amount).gt(decimal(product?.remindDepositAmount))

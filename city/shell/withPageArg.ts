@@ -6,7 +6,10 @@ import { pageArg, session } from '#common/session'
 const PATIENCE = 10_000
 
 /** Asks with the id of the City or group that the page was opened for, once a slow host has named it. */
-export async function withArg<Answer>(name: 'cityId' | 'toUid', ask: (id: string) => Promise<Answer>): Promise<Answer> {
+export async function withPageArg<Answer>(
+  name: 'cityId' | 'toUid',
+  ask: (id: string) => Promise<Answer>,
+): Promise<Answer> {
   if (!session.args) {
     await new Promise((resolve) => {
       watch(() => session.args, resolve, { once: true })

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { session } from '#common/session'
-import { withArg } from './withArg'
+import { withPageArg } from './withPageArg'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -8,11 +8,11 @@ afterEach(() => void vi.useRealTimers())
 it('fails where the host stays silent, and asks once it has spoken', async () => {
   session.args = undefined
   const ask = vi.fn((id: string) => Promise.resolve(`of ${id}`))
-  const unanswered = expect(withArg('cityId', ask)).rejects.toThrow()
+  const unanswered = expect(withPageArg('cityId', ask)).rejects.toThrow()
   await vi.runAllTimersAsync()
   await unanswered
   expect(ask).not.toHaveBeenCalled()
 
   session.args = { cityId: 7 }
-  await expect(withArg('cityId', ask)).resolves.toBe('of 7')
+  await expect(withPageArg('cityId', ask)).resolves.toBe('of 7')
 })
