@@ -1,10 +1,10 @@
-import { withTimeLimit } from './server/createApiClient'
+import { failAfter } from './timeout'
 
 /** How long to wait for an answer, and for the network of a phone that has just woken. */
 const TIMEOUT_MS = 5000
 
 /** Requests the page itself from the web host, bypassing caches. Any response, even an error, proves a connection. */
-export const askWebHost = () => withTimeLimit(fetch(location.href, { cache: 'no-store' }), TIMEOUT_MS)
+export const askWebHost = () => failAfter(TIMEOUT_MS, fetch(location.href, { cache: 'no-store' }))
 
 /**
  * Some web views report `navigator.onLine` as false all the time. Since the page has just been loaded, assume that they are

@@ -1,6 +1,6 @@
-import { withTimeLimit } from '#common/server/createApiClient'
+import { failAfter } from '#common/timeout'
 
-const TIME_LIMIT = 30_000
+const TIMEOUT_MS = 30_000
 
 async function send<Reply>(path: string, body: object): Promise<Reply> {
   const response = await fetch(import.meta.env.VITE_WALLET_HOST + path, {
@@ -14,5 +14,5 @@ async function send<Reply>(path: string, body: object): Promise<Reply> {
 
 /** The wallet server knows the chains. It has no session and no envelope, and its failures show nothing. */
 export const walletServerClient = {
-  post: <Reply>(path: string, body: object) => withTimeLimit(send<Reply>(path, body), TIME_LIMIT),
+  post: <Reply>(path: string, body: object) => failAfter(TIMEOUT_MS, send<Reply>(path, body)),
 }

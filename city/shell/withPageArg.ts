@@ -2,10 +2,10 @@ import { watch } from 'vue'
 import { RequestFailure } from '#common/server/failure'
 import { pageArg, session } from '#common/session'
 
-/** A host that has named nothing by then counts as silent: what was asked for fails, and can be asked for again. */
-const PATIENCE = 10_000
+/** If the host hasn't named the page arguments after this, the request fails, and the user can load again. */
+const HOST_TIMEOUT_MS = 10_000
 
-/** Asks with the id of the City or group that the page was opened for, once a slow host has named it. */
+/** Makes a request with the id of the City or group that the page was opened for. Waits until the host has named it. */
 export async function withPageArg<Answer>(
   name: 'cityId' | 'toUid',
   ask: (id: string) => Promise<Answer>,
@@ -13,7 +13,7 @@ export async function withPageArg<Answer>(
   if (!session.args) {
     await new Promise((resolve) => {
       watch(() => session.args, resolve, { once: true })
-      setTimeout(resolve, PATIENCE)
+      setTimeout(resolve, HOST_TIMEOUT_MS)
     })
   }
   if (!session.args) throw new RequestFailure('The host has named no page arguments')

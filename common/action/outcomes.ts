@@ -3,6 +3,7 @@ import { showFailure } from '../notices/failures'
 import { RequestFailure } from '../server/failure'
 import type { ApiEnvelope } from '../server/records'
 import { resultOf, type ResultOf } from '../server/results'
+import { pause } from '../timeout'
 
 /** The outcome of a request that changes something. */
 export type Outcome<Result> =
@@ -41,7 +42,7 @@ const WALLET_TIMEOUT_MS = 60_000
 
 async function silence(answer: Promise<unknown>): Promise<never> {
   // While the page is hidden, the user is still busy with the host's own screen.
-  do await new Promise((resolve) => setTimeout(resolve, WALLET_TIMEOUT_MS))
+  do await pause(WALLET_TIMEOUT_MS)
   while (document.hidden)
   throw new Silence(answer)
 }
@@ -50,11 +51,12 @@ async function silence(answer: Promise<unknown>): Promise<never> {
  * Waits for the host's wallet up to `WALLET_TIMEOUT_MS`; after that the outcome is unknown. Use it as the `send` of payments
  * for which a "no" from the wallet doesn't mean that the payment was refused.
  */
-export const patiently = <Answer>(answer: Promise<Answer>): Promise<Answer> => Promise.race([answer, silence(answer)])
+export const withWalletTimeout = <Answer>(answer: Promise<Answer>): Promise<Answer> =>
+  Promise.race([answer, silence(answer)])
 
 /** For payments that the host's wallet makes or signs: `send: () => byWallet(host.ask('withdrawal', order))`. */
 export const byWallet = (answer: Promise<unknown>): Promise<void> =>
-  patiently(
+  withWalletTimeout(
     answer.then((hasPaid) => {
       if (!isYes(hasPaid)) throw new RequestFailure('Refused by the host’s wallet', undefined, { code: -1 })
     }),

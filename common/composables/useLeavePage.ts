@@ -2,9 +2,10 @@ import { onBeforeUnmount } from 'vue'
 import { onLeaving } from '../navigation/leaving'
 import { toast } from '../notices/toast'
 import { useShell } from '../shell'
+import { pause } from '../timeout'
 
 /** The user reads what came of it first. */
-const READING_TIME = 500
+const READING_TIME_MS = 500
 
 /**
  * Ends a page whose work is done: says so and goes back, or where `leave` leads. It never completes, so that the action
@@ -19,7 +20,7 @@ export function useLeavePage() {
     toast(text)
     // The page may outlast the user's own step back: a web page that is closed never unmounts.
     const stopListening = onLeaving(() => (isHere = false))
-    await new Promise((resolve) => setTimeout(resolve, READING_TIME))
+    await pause(READING_TIME_MS)
     stopListening()
     if (isHere) leave()
     return new Promise(() => {})

@@ -2,6 +2,7 @@ import { shallowRef, type ShallowRef } from 'vue'
 import { tellFailure } from '../notices/failures'
 import { TOAST_TIME } from '../notices/toast'
 import { getItem, readStored, setItem } from '../storage'
+import { failAfter } from '../timeout'
 import { isEnvelope, RequestFailure, SESSION_EXPIRED } from './failure'
 import type { ApiEnvelope } from './records'
 
@@ -84,17 +85,6 @@ function bodyOf(data: unknown): { body?: BodyInit; type?: string } {
   if (data instanceof FormData) return { body: data }
   if (typeof data === 'object') return { body: JSON.stringify(data), type: 'application/json' }
   return { body: String(data), type: 'text/plain' }
-}
-
-/** Fails when `work` takes longer than `time`; `stop` ends what is still running. */
-export function withTimeLimit<T>(work: Promise<T>, time: number, stop?: () => void): Promise<T> {
-  return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => {
-      reject(new RequestFailure(`timeout of ${time}ms exceeded`))
-      stop?.()
-    }, time)
-    work.then(resolve, reject).finally(() => clearTimeout(timer))
-  })
 }
 
 async function send(address: string, { method = 'GET', data }: ApiRequest, headers: Headers, signal?: AbortSignal) {
@@ -183,7 +173,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
       let reply
       try {
         const limit = request.data instanceof FormData ? UPLOAD_TIMEOUT : timeout
-        reply = await withTimeLimit(exchange(request, abort?.signal), limit, () => abort?.abort())
+        reply = await failAfter(limit, exchange(request, abort?.signal), () => abort?.abort())
       } catch (error) {
         await options.textsReady()
         const failure = error instanceof RequestFailure ? error : new RequestFailure('Network Error')

@@ -3,11 +3,12 @@ import type { Navigation } from '../navigation/createNavigation'
 import type { ApiClient } from '../server/createApiClient'
 import { session } from '../session'
 import { getItem, setItem } from '../storage'
+import { withTimeout } from '../timeout'
 import type { HostAnswers } from './askHost'
 import type { Target } from './deepLinks'
 
-/** A host that hasn't answered by then is not waited for: the page of the address shows, and its requests leave. */
-const PATIENCE = 2000
+/** If the host hasn't answered after this, the page of the address shows and its requests are sent. */
+const HOST_TIMEOUT_MS = 2000
 
 const PRODUCTION_HOST = import.meta.env.VITE_API_HOST
 
@@ -67,7 +68,7 @@ export async function startPageSet(options: StartOptions) {
     if (target) navigation.openFirst(target)
   }
 
-  setTimeout(navigation.showPages, PATIENCE)
+  setTimeout(navigation.showPages, HOST_TIMEOUT_MS)
   if (!options.ignoresStoredAddress) client.baseURL = getItem('apiBaseURL') || PRODUCTION_HOST
 
   const token = await answers.token
@@ -78,7 +79,7 @@ export async function startPageSet(options: StartOptions) {
   client.baseURL = (await answers.address) || PRODUCTION_HOST
   // Requests name the user's address and language.
   const userTaken = answers.user.then(takeUser)
-  void Promise.race([userTaken, new Promise((resolve) => setTimeout(resolve, PATIENCE))]).then(client.open)
+  void withTimeout(userTaken, HOST_TIMEOUT_MS).then(client.open)
 
   await Promise.all([userTaken, answers.args.then(takeArgs)])
   navigation.showPages()

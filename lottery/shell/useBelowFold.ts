@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { inTime } from '#common/start/inTime'
+import { LAYOUT_TIMEOUT_MS, withTimeout } from '#common/timeout'
 
 /**
  * Whether the part of a long page that lies below the screen's edge is to be built: once what `top` loads has been
@@ -7,6 +7,8 @@ import { inTime } from '#common/start/inTime'
  */
 export function useBelowFold(top: Promise<unknown>) {
   const isBuilt = ref(false)
-  void inTime(top).then(() => requestAnimationFrame(() => setTimeout(() => (isBuilt.value = true))))
+  void withTimeout(top, LAYOUT_TIMEOUT_MS).then(() =>
+    requestAnimationFrame(() => setTimeout(() => (isBuilt.value = true))),
+  )
   return isBuilt
 }

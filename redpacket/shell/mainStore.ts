@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { pause } from '#common/timeout'
 import { usePageStack } from '#common/navigation/usePageStack'
 import { onSuccess } from '#common/server/results'
 import type { CoinConfig } from '#common/server/records'
@@ -7,7 +8,7 @@ import { formatCoin, type Coin, type EnvelopeKind } from './coins'
 import { getCoinList } from './requests'
 
 /** Milliseconds between two attempts to get the tokens; each further one waits twice as long. */
-const FIRST_PAUSE = 2000
+const FIRST_PAUSE_MS = 2000
 
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
@@ -48,8 +49,8 @@ export const useMainStore = defineStore('main', () => {
   async function validateCoinList(): Promise<Coin[]> {
     let isLeft = false
     onScopeDispose(() => (isLeft = true), true)
-    for (let pause = FIRST_PAUSE; !coinList.value.length && !isLeft; pause *= 2) {
-      if (!(await neededCoins()).length) await new Promise((resolve) => setTimeout(resolve, pause))
+    for (let ms = FIRST_PAUSE_MS; !coinList.value.length && !isLeft; ms *= 2) {
+      if (!(await neededCoins()).length) await pause(ms)
     }
     return isLeft ? new Promise(() => {}) : coinList.value
   }

@@ -1,5 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
-import { askUser, isYes, patiently, tellUser, usePayment, type Id } from '#common'
+import { askUser, isYes, tellUser, usePayment, withWalletTimeout, type Id } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { navTo } from '#shell/navigation'
@@ -51,7 +51,7 @@ export function useSigning() {
     name: WITHDRAWAL,
     take: (filed: { orderId: Id; amount: string; toSign: WithdrawSignData & SignedCoin }) => filed,
     // A no is no refusal of the withdrawal: the order stands, and can still be signed.
-    send: ({ orderId, toSign }) => patiently(signByHost(orderId, toSign)),
+    send: ({ orderId, toSign }) => withWalletTimeout(signByHost(orderId, toSign)),
     empty: null,
     tellLate: (hasSigned, { orderId, toSign }) => (hasSigned ? tellFiled() : leadToSigning(orderId, toSign.coinType)),
     done: (hasSigned, { order: { orderId, amount, toSign } }) =>

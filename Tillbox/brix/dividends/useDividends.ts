@@ -2,6 +2,7 @@ import { reactive, watch } from 'vue'
 import {
   askUser,
   followPayments,
+  pause,
   resultOf,
   rowsOf,
   tellUser,
@@ -32,7 +33,7 @@ const TOO_LATE_TO_CANCEL = 150013
 /** The server takes a moment to show what has been done to the pledge: so long the payment is under way. */
 export async function untilSettled<Answer>(call: Promise<Answer>): Promise<Answer> {
   const answer = await call
-  await new Promise((resolve) => setTimeout(resolve, 1000))
+  await pause(1000)
   return answer
 }
 

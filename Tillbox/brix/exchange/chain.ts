@@ -1,5 +1,5 @@
 import { BigNumber } from 'bignumber.js'
-import { decimal, type AmountLike } from '#common'
+import { decimal, withTimeout, type AmountLike } from '#common'
 
 export const DECIMALS = 18
 
@@ -20,11 +20,8 @@ export const ofUnits = (units: AmountLike) => decimal(units).shiftedBy(-DECIMALS
 /** How the contract's `swapFee()` is called. */
 const SWAP_FEE = '0x54cf2aeb'
 
-const PATIENCE = 15_000
-
-/** Resolves to nothing once chain or host have been silent for too long. */
-export const patiently = <Answer>(call: Promise<Answer>, patience = PATIENCE) =>
-  Promise.race([call, new Promise<undefined>((resolve) => setTimeout(resolve, patience))])
+/** How long to wait for a node of the chain. */
+const NODE_TIMEOUT_MS = 15_000
 
 /** The swap agent's fee in wei, as a decimal text; nothing where the node doesn't tell it. */
 export function readSwapFee(node: string, agent: string, from: string): Promise<string | undefined> {
@@ -44,5 +41,8 @@ export function readSwapFee(node: string, agent: string, from: string): Promise<
     const digits = /^0x([\da-f]{1,64})$/i.exec(String(result))?.[1]
     return digits && new BigNumber(digits.toLowerCase(), 16).toFixed()
   }
-  return patiently(ask().catch(() => undefined))
+  return withTimeout(
+    ask().catch(() => undefined),
+    NODE_TIMEOUT_MS,
+  )
 }

@@ -1,12 +1,12 @@
 import { computed, reactive, ref, shallowReactive, watch } from 'vue'
-import { followPayments, isKnown, listOf, ofUser, useLatest, type WalletAddress } from '#common'
+import { followPayments, isKnown, listOf, ofUser, useLatest, withTimeout, type WalletAddress } from '#common'
 import { host } from '#shell/host'
-import { ExchangeChainConfig, ofUnits, patiently } from './chain'
+import { ExchangeChainConfig, ofUnits } from './chain'
 
 const { ETH_ID, BSC_ID, contractInfo } = ExchangeChainConfig
 
 /** So long a silent host keeps the user from the page. Its answer counts also later. */
-const PATIENCE = 8000
+const HOST_TIMEOUT_MS = 8000
 
 /** The user's wallets, the chosen one, and its Brix on both chains. Addresses are in lower case. */
 export function useWallets() {
@@ -29,7 +29,7 @@ export function useWallets() {
 
   async function loadWallets() {
     loading.wallets = true
-    const came = await patiently(askWallets(), PATIENCE)
+    const came = await withTimeout(askWallets(), HOST_TIMEOUT_MS)
     loading.wallets = false
     return Boolean(came)
   }
@@ -45,7 +45,7 @@ export function useWallets() {
         else if (isLatest()) balances[chain] = ofUnits(units)
         return isKnown(units)
       })
-      const came = await patiently(answer, PATIENCE)
+      const came = await withTimeout(answer, HOST_TIMEOUT_MS)
       if (came === undefined) drop()
       return Boolean(came)
     }

@@ -7,6 +7,7 @@ import {
   isKnown,
   isTyping,
   listOf,
+  pause,
   resultOf,
   USDT,
   usePayment,
@@ -20,7 +21,7 @@ import { asQuantity, atLeast } from './quantity'
 const { confirmed } = createGuards(host)
 
 /** In milliseconds. */
-const PAUSE = 500
+const TYPING_PAUSE_MS = 500
 
 /** Turns gift envelopes into Brix or USDT. */
 export function useExchange() {
@@ -43,7 +44,7 @@ export function useExchange() {
   /** Of what is typed, only what stands for a moment is quoted. One reply quotes both coins, whichever is named. */
   const quote = useRecord(async () => {
     const quantity = asked()
-    if (quantity) await new Promise((resolve) => setTimeout(resolve, PAUSE))
+    if (quantity) await pause(TYPING_PAUSE_MS)
     return quantity && quantity === asked() ? resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX })) : undefined
   })
   watch(asked, quote.restart, { immediate: true, flush: 'sync' })

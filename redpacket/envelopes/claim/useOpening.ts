@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { followPayments, pageArg, recordOf, usePayment, usePeople, useRecordById } from '#common'
+import { followPayments, pageArg, recordOf, usePayment, usePeople, useRecordById, withTimeout } from '#common'
 import { host } from '#shell/host'
 import { navTo } from '#shell/navigation'
 import { noteClaim } from '../claims'
@@ -7,8 +7,8 @@ import { isOneOf, MsgType, ReplyCode } from '../codes'
 import { backedUp } from '../guards'
 import { getRedPacketDetail, redPacketClaim } from '../requests'
 
-/** For so long an answered claim waits for the envelope's detail. */
-const PATIENCE = 4000
+/** How long an answered claim waits for the envelope's details. */
+const DETAILS_TIMEOUT_MS = 4000
 
 /** An envelope that is about to be opened, and the claim of a share. */
 export function useOpening(id: string, articleId: string) {
@@ -22,10 +22,11 @@ export function useOpening(id: string, articleId: string) {
   /** The button shows before the detail has come, so that a claim may be answered first. */
   const whenKnown = async () =>
     envelope.record.value ??
-    Promise.race([
-      arriving && recordOf(arriving).catch(() => undefined),
-      new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE)),
-    ])
+    (arriving &&
+      withTimeout(
+        recordOf(arriving).catch(() => undefined),
+        DETAILS_TIMEOUT_MS,
+      ))
 
   async function tellChat() {
     if (!isOneOf(pageArg('msgType'), MsgType.private, MsgType.group, MsgType.meeting)) return

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { briefly } from './briefly'
+import { withPullTimeout } from './withPullTimeout'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -11,7 +11,7 @@ it.each([
   [60_000, 500, false],
 ])('a pull whose answers take %i ms ends after %i, loaded: %s', async (answerTime, length, loaded) => {
   const ended = vi.fn()
-  void briefly(() => after(answerTime))().then(ended)
+  void withPullTimeout(() => after(answerTime))().then(ended)
   await vi.advanceTimersByTimeAsync(length - 1)
   expect(ended).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(1)
