@@ -72,6 +72,7 @@ function parse(markup: string): DocumentFragment {
 
 export function setContent(markup: string) {
   savedSelection = undefined
+  authorSelections.clear()
   // A new element, since the undo history belongs to the old one: "undo" and "redo" would write its text into the new
   // document. It takes the focus over before the old one goes, so that the keyboard stays.
   const old = editor
@@ -190,34 +191,71 @@ function find({ characters, others, isStart }: Place): [Node, number] {
   return [editor, editor.childNodes.length]
 }
 
-function selectPlaces(start: Place, end: Place) {
+function rangeOf(start: Place, end: Place): Range {
   const range = document.createRange()
   range.setStart(...find(start))
   range.setEnd(...find(end))
-  select(range)
+  return range
 }
+
+function selectedPlaces(): [Place, Place] | undefined {
+  const range = selectedRange()
+  return range && [placeOf(range.startContainer, range.startOffset), placeOf(range.endContainer, range.endOffset)]
+}
+
+/** Names the selected text by the characters before its start and its end. Empty for a caret. */
+function selectionKey(): string {
+  const places = getSelection()?.isCollapsed ? undefined : selectedPlaces()
+  return places ? places.map(({ characters }) => characters).join() : ''
+}
+
+/** The author's selections before each `selectToReplace`, by the key of the text that this selected. */
+const authorSelections = new Map<string, [Place, Place]>()
+
+/** Selects a text that the page is about to replace. */
+export function selectToReplace(range: Range) {
+  const author = selectedPlaces()
+  select(range)
+  if (author) authorSelections.set(selectionKey(), author)
+}
+
+let keyBeforeUndo = ''
+
+/** Notes the author's selection. `RE.undo` calls this, since Chromium fires no `beforeinput` for commands. */
+export function beforeUndo() {
+  keyBeforeUndo = selectionKey()
+}
+
+document.addEventListener('beforeinput', ({ inputType }) => {
+  if (inputType === 'historyUndo') beforeUndo()
+})
+
+// "Undo" also restores what the page had selected to replace it, and the next letter would delete that text. So the
+// author's own selection is restored instead.
+document.addEventListener('input', (event) => {
+  if ((event as InputEvent).inputType !== 'historyUndo') return
+  const key = selectionKey()
+  const author = key === keyBeforeUndo ? undefined : authorSelections.get(key)
+  if (author) select(rangeOf(...author))
+})
 
 /**
  * Runs an editing command. Where that writes nothing, the caret stays where it was: the web view makes new elements for
  * a line, as for a list, and may put the caret at the line's start or into another line.
  */
 export function keepSelection(command: () => void, isRedo = false) {
-  const places = () => {
-    const range = selectedRange()
-    return range && [placeOf(range.startContainer, range.startOffset), placeOf(range.endContainer, range.endOffset)]
-  }
   const text = () => withoutBreaks(editor.textContent)
   const pictures = () => editor.querySelectorAll('img,video').length
-  const [before, textBefore, picturesBefore, linesBefore] = [places(), text(), pictures(), countLines()]
+  const [before, textBefore, picturesBefore, linesBefore] = [selectedPlaces(), text(), pictures(), countLines()]
   command()
   const [newLines, newPictures] = [countLines() - linesBefore, pictures() - picturesBefore]
   // "Redo" may also bring back a line break, or the loss of a picture. A line that is gone may have been the caret's.
   const hasWritten = text() !== textBefore || newPictures > 0 || newLines < 0 || (isRedo && (newPictures || newLines))
   if (!before || hasWritten) return
-  const after = places()
+  const after = selectedPlaces()
   const isSame = ({ characters, isStart }: Place, index: number) =>
     characters === after?.[index].characters && isStart === after[index].isStart
-  if (!before.every(isSame)) selectPlaces(before[0], before[1])
+  if (!before.every(isSame)) select(rangeOf(...before))
 }
 
 /** Selects a word that the caret stands in or behind. Returns the number of characters before it. */
@@ -231,12 +269,14 @@ export function selectAtCaret(word: string): number | undefined {
   const end = start + word.length
   if (start < 0 || start >= characters || end < characters) return undefined
   // No picture or empty line before the word belongs to it.
-  selectPlaces({ characters: start, others: Infinity, isStart: true }, { characters: end, others: 0, isStart: false })
+  selectToReplace(
+    rangeOf({ characters: start, others: Infinity, isStart: true }, { characters: end, others: 0, isStart: false }),
+  )
   return start
 }
 
 /** Puts the caret behind so many characters. */
 export function moveCaret(characters: number) {
   const place = { characters, others: 0, isStart: false }
-  selectPlaces(place, place)
+  select(rangeOf(place, place))
 }

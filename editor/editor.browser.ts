@@ -537,6 +537,44 @@ test('a command in the middle of an open word leaves caret, report and undo as t
   expect(await host.content()).toBe('one Milk')
 })
 
+const undo: Call = ['undo']
+const redo: Call = ['redo']
+
+/** A document, the host's calls and the author's keys, and the document after the next letter. */
+const replaced: [start: string, steps: (Call | string)[], result: string][] = [
+  ['<p>o|ne <b>two</b></p>', [heading, undo], '<h2>o^ne <b>two</b></h2>'],
+  ['<p>o|ne <b>two</b></p>', [heading, undo, redo], '<h2>o^ne two</h2>'],
+  ['<p>o|ne <b>two</b></p>', [heading, undo, undo, redo, redo, 'Control+z'], '<h2>o^ne <b>two</b></h2>'],
+  [`<p>${smile}|</p>`, [heading, undo], `<div><h2>${smile}^</h2></div>`],
+  // A picture inside a heading.
+  ['<h2>one|two</h2>', [['insertImageW', 'data:,', '', 60], heading], '<h2>one two^</h2>'],
+  // The author's own selection stays.
+  ['<p>o|ne <b>two</b></p>', ['Control+Shift+ArrowRight', heading, undo], '<h2>o^ <b>two</b></h2>'],
+  ['<p>o|ne <b>two</b></p>', [heading, 'Control+a', ['setItalic'], undo], '<h2>^</h2>'],
+]
+
+test('the next letter replaces only what the author has selected', async ({ host }) => {
+  for (const [start, steps, result] of replaced) {
+    await test.step(`${start} ${steps.join()}`, async () => {
+      await host.load(start)
+      await host.page.locator('#editor').focus()
+      for (const step of steps) await (typeof step === 'string' ? host.page.keyboard.press(step) : host.call(...step))
+      await host.type('^')
+      expect(await host.content()).toBe(result)
+    })
+  }
+
+  const { hold, commit } = await host.keyboard()
+  await host.call('setContent', '')
+  await host.type('one ')
+  await hold('Milk')
+  await host.call('setBullets')
+  await commit('Milk ')
+  await host.call('undo')
+  await host.type('^')
+  expect(await host.content()).toBe('<ul><li>one Milk^</li></ul>')
+})
+
 test('a word that the keyboard takes up again stands there once after a command', async ({ host }) => {
   const { hold, commit } = await host.keyboard()
   await host.load('<p>one two|</p>')

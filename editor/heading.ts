@@ -1,4 +1,4 @@
-import { keepSelection } from './content'
+import { keepSelection, selectToReplace } from './content'
 import { escape } from './markup'
 
 /**
@@ -18,14 +18,17 @@ export function flattenHeading() {
   if (!heading.firstElementChild || heading.innerHTML === '<br>') return
 
   const write = (text: string) => {
-    selection.selectAllChildren(heading)
+    const whole = document.createRange()
+    whole.selectNodeContents(heading)
+    selectToReplace(whole)
     document.execCommand('insertHTML', false, escape(text))
   }
   // Only pictures: what is written next belongs in the empty line.
   if (!heading.textContent) return write('')
   const lines = heading.innerText.split('\n').filter((line) => line.trim())
   if (lines.length < 2) return keepSelection(() => write(heading.textContent))
-  // Several selected lines have become one heading.
+  // Several selected lines have become one heading, or a picture has parted its text.
+  const isCaret = selection.isCollapsed
   write(lines.join(' '))
-  selection.selectAllChildren(heading)
+  if (!isCaret) selection.selectAllChildren(heading)
 }

@@ -1,5 +1,13 @@
 import './style.css'
-import { getContent, insertMarkup, keepSelection, restoreSelection, saveSelection, setContent } from './content'
+import {
+  beforeUndo,
+  getContent,
+  insertMarkup,
+  keepSelection,
+  restoreSelection,
+  saveSelection,
+  setContent,
+} from './content'
 import { flattenHeading } from './heading'
 import { image, video } from './markup'
 import { forgetOpenWord } from './openWord'
@@ -57,11 +65,8 @@ const RE = {
   insertMarkup,
 
   undo() {
-    const selection = getSelection()
-    const wasCaret = selection?.isCollapsed
+    beforeUndo()
     document.execCommand('undo')
-    // It also selects what the page had selected in order to rewrite it, and the next letter would replace that.
-    if (wasCaret && selection?.rangeCount) selection.collapseToEnd()
     setTimeout(RE.enabledEditingItems)
   },
   redo: () => format('redo'),
