@@ -30,12 +30,16 @@ export async function hasNetwork(): Promise<boolean> {
 export const networkBack = () =>
   new Promise<boolean>((resolve) => {
     if (navigator.onLine) return resolve(true)
-    addEventListener('online', () => resolve(true), { once: true })
-    const look = () => void hasNetwork().then((isThere) => isThere && resolve(true))
-    look()
-    const looks = setInterval(look, 1000)
-    setTimeout(() => {
+    function end(isThere: boolean) {
       clearInterval(looks)
-      resolve(navigator.onLine)
-    }, TIMEOUT_MS)
+      clearTimeout(timer)
+      removeEventListener('online', comeBack)
+      resolve(isThere)
+    }
+    const comeBack = () => end(true)
+    const look = () => void hasNetwork().then((isThere) => isThere && end(true))
+    const looks = setInterval(look, 1000)
+    const timer = setTimeout(() => end(navigator.onLine), TIMEOUT_MS)
+    addEventListener('online', comeBack)
+    look()
   })

@@ -2,7 +2,7 @@ import { computed, nextTick, onScopeDispose, shallowReactive } from 'vue'
 import type { LoadedRecord } from '../composables/useRecord'
 import { useWhileShown } from '../composables/useWhileShown'
 import { networkBack } from '../network'
-import { showFailure } from '../notices/failures'
+import { showFailure, silenceFailure } from '../notices/failures'
 import { toast } from '../notices/toast'
 import { RequestFailure, SESSION_EXPIRED } from '../server/failure'
 import type { ApiEnvelope, Id } from '../server/records'
@@ -144,8 +144,10 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   async function conclude(attempt: OwnAttempt, outcome: Outcome<Result>) {
     const { order, sheet } = attempt
     const isLast = !attempt.isOvertaken()
-    if (outcome.is === 'refused' && !attempt.hasLeft && !(isLast && steps.refused?.(outcome.reply, order))) {
-      explain(outcome.reply)
+    if (outcome.is === 'refused' && !attempt.hasLeft) {
+      const hasOwnWords = isLast && steps.refused?.(outcome.reply, order)
+      if (hasOwnWords) silenceFailure(outcome.reply)
+      else explain(outcome.reply)
     }
     if (sheet && isLast && (outcome.is === 'unknown' || (outcome.is === 'booked' && payment))) sheet.shown.value = false
     payment?.settle(outcome, order, isLast)

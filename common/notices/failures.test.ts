@@ -11,7 +11,12 @@ import { quietly, resultOf } from '../server/results'
 import { shellKey } from '../shell'
 import { toast } from './toast'
 
-const client = createApiClient({ baseURL: '', silentCodes: [13], textsReady: async () => {} })
+const client = createApiClient({
+  baseURL: '',
+  silentCodes: [13],
+  textsReady: async () => {},
+  noReplyText: () => 'Network error',
+})
 client.open()
 const { get } = holderEndpoints(createUseApi(client))
 const texts = controlTexts('en')
@@ -91,9 +96,13 @@ it('is said once where several requests are refused at the same moment', async (
   expect((await said()).toasts).toHaveLength(1)
 })
 
-it('is not said where the page has words of its own', async () => {
+it.each([
+  ['the reason of the server', 'Closed', () => Promise.resolve(Response.json({ code: 5, message: 'Closed' }))],
+  ['the words of the page', 'No picture', () => Promise.reject(new TypeError('Failed to fetch'))],
+])('a failure that the page has words for is told in %s', async (_which, text, answer) => {
+  vi.stubGlobal('fetch', answer)
   await resultOf(get('/sum')()).catch(() => toast('No picture'))
-  expect((await said()).toasts).toEqual(['No picture'])
+  expect((await said()).toasts).toEqual([text])
 })
 
 it('is said where a load that nobody asked for overtakes the one that the user has asked for', async () => {

@@ -17,21 +17,28 @@ const causeOf = (failure: unknown) => (failure instanceof RequestFailure ? (fail
 const isOnPage = (text: string) =>
   Array.from(document.querySelectorAll('.failed-state')).some((state) => state.textContent?.includes(text))
 
-/**
- * Shows a toast that says why a request failed, once the code that awaits the request has run. That code does nothing for
- * it: the toast doesn't come if the page now shows a failed state or has shown a toast of its own.
- */
-export function tellFailure(failure: unknown, text: string | undefined, duration?: number) {
+function tellSoon(failure: unknown, text: string | undefined, duration?: number, isStillNeeded = () => true) {
   if (!text) return
   const cause = causeOf(failure)
-  const countBefore = toastCount()
   const notice: Notice = { text, show: () => toast((latestToast = text), duration) }
   pending.set(cause, notice)
   setTimeout(() => {
     if (pending.get(cause) !== notice) return
     pending.delete(cause)
-    if (toastCount() === countBefore && !notice.isOnPage && !isOnPage(text)) notice.show()
+    if (!notice.isOnPage && !isOnPage(text) && isStillNeeded()) notice.show()
   })
+}
+
+/**
+ * Shows a toast with the server's reason for a failure, once the code that awaits the request has run. That code does nothing
+ * for it: the toast doesn't come if the page now shows a failed state, and it replaces more general words of the page.
+ */
+export const tellReason = tellSoon
+
+/** The same for a request without a reply. Since `text` is general, a toast of the page's own takes its place. */
+export function tellNoReply(failure: unknown, text: string | undefined) {
+  const countBefore = toastCount()
+  tellSoon(failure, text, undefined, () => toastCount() === countBefore)
 }
 
 /** Cancels the toast about a failure that doesn't concern the user. */

@@ -1,5 +1,5 @@
 import { shallowRef, type ShallowRef } from 'vue'
-import { tellFailure } from '../notices/failures'
+import { tellNoReply, tellReason } from '../notices/failures'
 import { TOAST_TIME } from '../notices/toast'
 import { getItem, readStored, setItem } from '../storage'
 import { failAfter } from '../timeout'
@@ -119,12 +119,12 @@ export function createApiClient(options: ClientOptions): ApiClient {
   /** Tells the user why the server refused. If the session has expired, its notice comes first. */
   function tellRefusal(failure: unknown, reply: ApiEnvelope, sentToken: string, silent = silentCodes) {
     const message = silent.includes(reply.code) ? undefined : reply.message
-    const tellMessage = () => tellFailure(failure, message, messageTime)
+    const tellMessage = () => tellReason(failure, message, messageTime)
     if (reply.code !== SESSION_EXPIRED) return tellMessage()
     giveUpToken(sentToken)
     const notice = options.expiredNotice?.(reply)
     if (!notice) return tellMessage()
-    tellFailure(failure, notice)
+    tellReason(failure, notice)
     setTimeout(tellMessage, TOAST_TIME)
   }
 
@@ -144,7 +144,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
       status,
       UNANSWERED.includes(status) ? undefined : refusal,
     )
-    if (!refusal || options.ownFailureText) tellFailure(failure, options.noReplyText?.())
+    if (!refusal || options.ownFailureText) tellNoReply(failure, options.noReplyText?.())
     else tellRefusal(failure, refusal, sentToken, options.silentFailures ? silentCodes : [])
     throw failure
   }
@@ -177,7 +177,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
       } catch (error) {
         await options.textsReady()
         const failure = error instanceof RequestFailure ? error : new RequestFailure('Network Error')
-        tellFailure(failure, options.noReplyText?.())
+        tellNoReply(failure, options.noReplyText?.())
         throw failure
       }
       const { status, newToken, body } = reply
