@@ -1,4 +1,4 @@
-import { DOUBLE_TAP_MS, FINAL_SETTLING_MS, SETTLING_MS } from './tapTimes'
+import { FINAL_PAUSE_MS, FINAL_SETTLING_MS, SETTLING_MS } from './tapTimes'
 
 /** How long after a tap a slow phone may still bring up its result. */
 const MAX_RESPONSE_MS = 5000
@@ -43,7 +43,7 @@ export function guardTaps() {
       const found = controlAt(clientX, clientY)
       if (found.control !== seen.control || found.words !== seen.words) {
         freeAt = found.control?.closest('[data-final]')
-          ? Math.max(now + FINAL_SETTLING_MS, tappedAt + DOUBLE_TAP_MS)
+          ? Math.max(now + FINAL_SETTLING_MS, tappedAt + FINAL_PAUSE_MS)
           : now + SETTLING_MS
       }
       seen = found

@@ -10,8 +10,9 @@
 /** How long a control that a tap has brought up under the finger stays covered. */
 export const SETTLING_MS = 250
 
-/** The same for buttons that can't be undone and ask no further question (`data-final`). */
+/** The same for buttons that can't be undone and ask no further question (`data-final`), and the least time since the tap. */
 export const FINAL_SETTLING_MS = 500
+export const FINAL_PAUSE_MS = 1000
 
 /** A tap on an element that appeared less than this ago can't be intentional: nobody reads that fast. */
 export const READING_TIME_MS = 1000
