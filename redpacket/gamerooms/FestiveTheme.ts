@@ -1,4 +1,4 @@
-/** The red and gold that the chain pages add to the envelope, the crest and the buttons of all envelope pages. */
+/** Backgrounds in a game room: `renItemBg` for a round to be opened, `redPackEndBg` for the result. */
 export const FestiveTheme = {
   renItemBg: 'radial-gradient(60% 140% at 100% 0, rgb(255 190 90 / 24%), transparent), var(--hero)',
   redPackEndBg:

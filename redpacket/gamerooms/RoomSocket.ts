@@ -8,14 +8,15 @@ export interface RoomHandlers extends Pick<ChannelOptions, 'catchUp' | 'onConnec
 }
 
 export interface RoomSocket {
-  /** Follows this room. Called after every load: it opens no second connection, and none once the page is left. */
+  /** Subscribes to this room's notices. Safe to repeat: opens no second connection, and none after the page is left. */
   activate: (roomId: string | number) => void
-  /** Leaving the page does this by itself. */
+  /** Closes the connection. Not needed when the user leaves the page. */
   deactivate: () => void
-  /** For a notice that only hints at what has changed. */
+  /** Loads the room again, for notices that don't say what has changed. */
   told: () => void
 }
 
+/** The live channel of one game room. */
 export function useRoomSocket({ onRecord, onMember, onStatus, ...options }: RoomHandlers): RoomSocket {
   const channel = useChannel(options)
   let followed: string | undefined

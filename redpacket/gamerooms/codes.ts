@@ -3,7 +3,7 @@ import { isOneOf, type Code } from '../envelopes/codes'
 /** A locked room is like a new one, but can no longer be dissolved. */
 export const RoomStatus = { created: 1, locked: 2, started: 3, ended: 4, cancelled: 5 } as const
 
-/** Every other code means that too few had joined. */
+/** All other codes mean that too few players had joined. */
 export const RoomCancelType = { dissolved: 1 } as const
 
 export const FirstRoundRule = { initiator: 1, participants: 2 } as const
@@ -12,7 +12,7 @@ export const GameRuleType = { play: 1, firstRound: 2 } as const
 
 export const GameResultLabel = { grandSlam: 2 } as const
 
-/** Players may come and go. */
+/** Players can still join and leave. */
 export const isWaiting = (status: Code | undefined) => isOneOf(status, RoomStatus.created, RoomStatus.locked)
 
 export const hasRounds = (status: Code | undefined) => isOneOf(status, RoomStatus.started, RoomStatus.ended)

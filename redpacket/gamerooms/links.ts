@@ -3,7 +3,7 @@ import { host, openUrl } from '#shell/host'
 import { language } from '#shell/i18n'
 import type { NewRoom } from './requests'
 
-/** The query names a room by its id, or holds the JSON text of the whole room. */
+/** Reads the room's id from the page's query, which holds either the id or the whole room as JSON. */
 export function roomIdOf(query: unknown): string {
   const text = String(query ?? '')
   try {
@@ -13,7 +13,7 @@ export function roomIdOf(query: unknown): string {
   }
 }
 
-/** Without a chat, the host lets the user choose one. */
+/** Shares a room to a chat. Without `chat`, the host lets the user choose one. */
 export function shareRoom({ id, coinType, roomBlessing }: NewRoom, chat?: { targetId: Id; chatType: Id }) {
   host.tell(chat ? 'shareJieLongRoomByChat' : 'shareJieLongRoom', { id, coinType, roomBlessing, ...chat })
 }

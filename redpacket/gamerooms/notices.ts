@@ -1,6 +1,6 @@
-/** What the live channel tells a game room. */
+/** The notices that a game room gets on the live channel. */
 
-/** A round: once when its envelope is sent, and again under the same `id` when its luck king is known. */
+/** Comes when a round's envelope is sent, and again with the same `id` when its luck king is known. */
 export interface RoomRecordNotice {
   id: string | number
   gameRound: number
@@ -15,7 +15,7 @@ export interface RoomMemberNotice {
   userId: string
 }
 
-/** Names no room: it may be about any. */
+/** Doesn't say which room it is about. */
 export interface RoomStatusNotice {
   /** Truthy when a game has started; otherwise a room has changed in another way. */
   status?: boolean | number | null

@@ -6,7 +6,7 @@ import type { Code } from '../envelopes/codes'
 import { RoomCancelType, RoomStatus } from './codes'
 
 export interface RoomMember {
-  /** An entry without it is an empty seat. */
+  /** Missing for an empty seat. */
   userId?: Id | null
   gameResultLabel?: Code
   luckyPlayer?: boolean
@@ -26,10 +26,10 @@ export interface GameRoom {
   coinType?: Code
   firstRoundRule?: Code
   joinCount?: number
-  /** The seats. */
+  /** The number of seats. */
   joinCountFull?: number
   curUserJoin?: boolean
-  /** The initiator comes first. */
+  /** The players, the initiator first, and empty seats. */
   recordVos?: RoomMember[]
   /** Seconds until the start is decided. */
   startCountDown?: number
@@ -37,7 +37,7 @@ export interface GameRoom {
   cancelRoomCountDown?: number
   /** Minutes that a room waits for players. */
   roomStratDuration?: number
-  /** Minutes after which it may be started early. */
+  /** Minutes after which the initiator may start early. */
   mauStratDuration?: number
 }
 
@@ -52,7 +52,7 @@ export interface RoomClaimResult {
 export interface RoomPlayRecord extends RoomClaimResult {
   id: Id
   gameRound?: number
-  /** Empty until the round is decided. */
+  /** The luck king, who sends the next round. Empty until the round is decided. */
   luckyUserId?: Id | null
   luckyUserAddress?: string | null
   recordMsgPojo?: { sendUserId?: Id; redPacketId: Id; coinType?: Code }
@@ -63,7 +63,7 @@ export interface RoomPlay {
   curLoginUserSendTotal?: Amount
   curLuckyPlayer?: boolean
   curGameResultLabel?: Code
-  /** The newest first. */
+  /** Newest first. */
   playRecords?: RoomPlayRecord[]
 }
 
@@ -72,11 +72,11 @@ export interface RoomRule {
   maxRound?: number
   minJoin?: number
   maxJoin?: number
-  /** So many must have joined for an early start. */
+  /** How many players an early start needs. */
   startGameJoin?: number
-  /** Seconds after which a share that wasn't opened is credited. */
+  /** Seconds after which an unopened share is credited by itself. */
   gameClaimInterval?: number
-  /** By the token's symbol. */
+  /** The least amount of a round, by the token's symbol. */
   [least: `minAmountPerRound${string}`]: Amount | undefined
 }
 
@@ -92,7 +92,7 @@ export interface RoomDraft {
 
 export interface GameRuleOption {
   ruleCode: Code
-  /** Chinese. */
+  /** In Chinese. */
   ruleDesc?: string
   ruleDescEn?: string
   ruleDescEs?: string
@@ -104,11 +104,11 @@ export interface RoomSendCountdown {
   currentSystemDate?: Moment | null
 }
 
-/** What the server has accepted lately, by the room's id. */
+/** The user's latest change to each room that the server has accepted, by the room's id. */
 const accepted = new Map<string, { change: Partial<GameRoom>; at: number }>()
 
-/** For a request that changes a room, or where the user stands with it: until reads show it, `findRoom` does. */
-const changing =
+/** Wraps a request that changes a room or joins or leaves it. `findRoom` adds the change until the server's reads show it. */
+const rememberChange =
   (send: (body: { id: Id }) => Promise<unknown>, change: Partial<GameRoom>) => async (body: { id: Id }) => {
     await resultOf(send(body))
     accepted.set(String(body.id), { change, at: performance.now() })
@@ -117,29 +117,29 @@ const changing =
 export const gameRoomGameRule = alwaysList(post<GameRuleOption[], { ruleType: 1 | 2 }>('/game/room/gameRule'))
 export const gameRoomRule = post<RoomRule>('/game/room/roomRule')
 export const gameRoomCreate = post<NewRoom, RoomDraft>('/game/room/create')
-export const gameRoomJoin = changing(post<unknown, { id: Id }>('/game/room/join'), { curUserJoin: true })
+export const gameRoomJoin = rememberChange(post<unknown, { id: Id }>('/game/room/join'), { curUserJoin: true })
 export const gameRoomDetailJoin = post<GameRoom, { id: Id }>('/game/room/detail/join')
 export const gameRoomDetailPlay = post<RoomPlay, { id: Id }>('/game/room/detail/play')
-export const gameRoomManualStart = changing(post<unknown, { id: Id }>('/game/room/manual/start'), {
+export const gameRoomManualStart = rememberChange(post<unknown, { id: Id }>('/game/room/manual/start'), {
   roomStatus: RoomStatus.started,
 })
 /** Sends the next round's envelope. */
 export const gameRoomManualCreate = post<unknown, { id: Id }>('/game/room/manual/create')
 export const gameRoomManualClaim = post<unknown, { redPacketId: Id }>('/game/room/manual/claim')
-/** Its `id` is the envelope's, not the room's. */
+/** `id` is the envelope's, not the room's. */
 export const gameRoomClaimResult = post<RoomClaimResult, { id: Id }>('/game/room/room/claimResult')
 export const gameRoomSendCountDown = post<RoomSendCountdown, { id: Id }>('/game/room/send/countDown')
-export const gameRoomCancel = changing(post<unknown, { id: Id }>('/game/room/cancel'), {
+export const gameRoomCancel = rememberChange(post<unknown, { id: Id }>('/game/room/cancel'), {
   roomStatus: RoomStatus.cancelled,
   roomCancelType: RoomCancelType.dissolved,
 })
-export const gameRoomLeave = changing(post<unknown, { id: Id }>('/game/room/leave'), { curUserJoin: false })
+export const gameRoomLeave = rememberChange(post<unknown, { id: Id }>('/game/room/leave'), { curUserJoin: false })
 
-/** The room under this id, if there is one. */
+/** Loads a room, with the user's latest change. Resolves to undefined if there is no such room. */
 export async function findRoom(id: Id): Promise<GameRoom | undefined> {
   const room = await recordOf(gameRoomDetailJoin({ id }))
   const latest = accepted.get(String(id))
-  // A read with a later status has overtaken it.
+  // The reply shows a later status already.
   const isPast = Number(room?.roomStatus) > Number(latest?.change.roomStatus)
   const isNew = latest && !isPast && performance.now() - latest.at < READ_LAG_MS
   return room && { ...room, id: room.id ?? id, ...(isNew && latest.change) }

@@ -12,7 +12,7 @@ function parse(text: string): Partial<RoomDraft> {
   }
 }
 
-/** The form as the last room that was created has left it; empty where the text is no draft. */
+/** Reads the saved entries of the last room created. Returns an empty form if `text` is not a draft. */
 export function restoreDraft(text: string): RoomDraft {
   const kept = parse(text)
   return {
@@ -32,12 +32,12 @@ export const isShareTooSmall = ({ joinCountFull, roundAmount }: RoomDraft, least
   Number(joinCountFull) >= 1 && roundAmount !== '' && decimal(roundAmount).div(joinCountFull).lt(decimal(least))
 
 export interface Problem {
-  /** None where a line under the field tells it. */
+  /** Shown as a toast. Missing if the form shows an error under the field instead. */
   message?: Key
   mark?: 'players' | 'amount'
 }
 
-/** The first thing that is wrong with the entries of a draft. */
+/** Returns the first problem with the entries, if any. */
 export function problemOf(draft: RoomDraft, rule: RoomRule, symbol: string): Problem | undefined {
   const players = decimal(draft.joinCountFull)
   if (!draft.joinCountFull) return { message: 'handOutJieLong.QSRCYRS' }

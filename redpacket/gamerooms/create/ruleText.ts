@@ -1,7 +1,7 @@
 import { language } from '#shell/i18n'
 import type { GameRuleOption } from '../requests'
 
-/** A rule in the user's language, never in another. */
+/** The rule in the user's language, or "-" if the server has no such text. */
 export function ruleText(option: GameRuleOption | undefined) {
   const texts: Record<string, string | undefined> = {
     zh: option?.ruleDesc,

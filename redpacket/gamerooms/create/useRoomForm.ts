@@ -20,6 +20,7 @@ async function loadRules() {
   return { firstRounds: listOf(firstRounds), rule }
 }
 
+/** The entries, rules and checks of the form that creates a game room. */
 export function useRoomForm() {
   const main = useMainStore()
   const entries = reactive(restoreDraft(readStored('jieLong')))
@@ -46,7 +47,7 @@ export function useRoomForm() {
     toRef(entries, 'coinType'),
     () => (entries.roundAmount = ''),
   )
-  // Asked for beside the tokens.
+  // Loads in parallel with the tokens.
   const funds = useBalance(() => Number(coin.value?.coinType ?? entries.coinType))
 
   const playersError = ref('')
@@ -78,7 +79,7 @@ export function useRoomForm() {
   const isPaying = ref(false)
 
   const { busy, run: submit } = useAction({
-    // The rule fills in the least number of rounds.
+    // Without the rule, the number of rounds may still be empty.
     take: () =>
       rule.value && {
         ...entries,

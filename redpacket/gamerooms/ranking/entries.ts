@@ -7,11 +7,11 @@ export interface Entry {
   name?: string
   picture?: string
   isGroup?: boolean
-  /** Beside the name: a user's level, or the sign of a DAO. */
+  /** A tag beside the name: a user's level, or "S" for a DAO. */
   mark?: string
 }
 
-/** The first so many users of a ranking, with what the host knows of them. */
+/** Loads the first `pageSize` users of a ranking, with names and pictures from the host. */
 export function useUserBoard(
   pageSize: number,
   request: (page: PageQuery) => Promise<Holder<PageResult<LuckyPlayerRankRow>>>,

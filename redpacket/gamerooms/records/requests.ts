@@ -3,7 +3,7 @@ import { post } from '#shell/server'
 import type { Code } from '../../envelopes/codes'
 
 export interface RoomJoinRecord {
-  /** The room's. */
+  /** The room's id. */
   id: Id
   userId?: Id
   coinType?: Code
@@ -14,7 +14,7 @@ export interface RoomJoinRecord {
 }
 
 export interface RoomStatistics {
-  /** Received less paid. */
+  /** Received minus paid. */
   totalAmount?: Amount
 }
 

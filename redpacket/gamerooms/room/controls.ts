@@ -4,24 +4,24 @@ import type { GameRoom, RoomPlayRecord, RoomRule } from '../requests'
 import { isSame } from './roomState'
 
 export interface Situation {
-  /** Empty until the host has told it. */
+  /** The user's id, empty until the host has answered. */
   me: string
   room: GameRoom
   rule: RoomRule
   status: number | undefined
   hasJoined: boolean
   newest: RoomPlayRecord | undefined
-  /** Seconds. */
+  /** The remaining seconds of each count-down. */
   left: { start: number; dissolve: number; send: number }
 }
 
-/** The user may send the next round. After the last one, nobody does. */
+/** Whether the user sends the next round: the luck king of the last one does, and for the first the rule decides. */
 export const hasTurn = ({ me, room, newest }: Pick<Situation, 'me' | 'room' | 'newest'>) =>
   newest
     ? isSame(newest.luckyUserId, me) && !(Number(newest.gameRound) >= Number(room.gameRound))
     : isSame(room.userId, me) && isOneOf(room.firstRoundRule, FirstRoundRule.initiator)
 
-/** What the user's role and the room's state allow. */
+/** Which buttons the room shows, by the user's role and the room's state. */
 export function controlsOf(situation: Situation) {
   const { me, room, rule, status, hasJoined, left } = situation
   const isInitiator = isSame(room.userId, me)
@@ -42,6 +42,6 @@ export function controlsOf(situation: Situation) {
 
 export const inBrackets = (time: string | number) => `（${time}s）`
 
-/** Above a minute with its minutes. */
+/** The time until the start. Minutes are shown only above one. */
 export const startText = ({ seconds, minutes }: { seconds: number; minutes: string }) =>
   seconds > 0 ? inBrackets(seconds > 60 ? minutes : seconds) : ''

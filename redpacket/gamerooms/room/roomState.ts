@@ -14,77 +14,86 @@ export interface Loaded {
   rule: RoomRule
 }
 
-/** One of the room alone leaves the rest as it is. */
-type News = Pick<Loaded, 'room'> & Partial<Loaded>
+/** What a load has brought. It may be the room alone; the other parts then stay as they are. */
+type Update = Pick<Loaded, 'room'> & Partial<Loaded>
 
 export const isSame = (one: Id | null | undefined, other: Id | null | undefined) =>
   Boolean(one) && String(one) === String(other)
 
 export const isClaimed = (round: RoomClaimResult | undefined) => decimal(round?.curLoginUserClaim).gt(0)
 
-const onceEach = (members: RoomMember[]) =>
+const withoutDuplicates = (members: RoomMember[]) =>
   members.filter(({ userId }, index) => !members.slice(0, index).some((earlier) => isSame(earlier.userId, userId)))
 
-/** A newcomer takes the first empty seat. */
-function seated(members: RoomMember[], userId: Id) {
+/** Adds a player, in the first empty seat if there is one. */
+function withPlayer(members: RoomMember[], userId: Id) {
   if (members.some((member) => isSame(member.userId, userId))) return members
-  const taken = members.findIndex((member) => !member.userId)
-  return taken < 0 ? [...members, { userId }] : members.map((member, seat) => (seat === taken ? { userId } : member))
+  const free = members.findIndex((member) => !member.userId)
+  return free < 0 ? [...members, { userId }] : members.map((member, seat) => (seat === free ? { userId } : member))
 }
 
 /**
- * What is known of a room, from loads and from what happens between them. A reply may be older than what has happened
- * lately, so that is applied again on top of it.
+ * The state of a game room, from the server's replies, live notices and the user's own actions. The server's reads lag
+ * behind, so recent changes are applied again on top of each reply.
  */
 export function createRoomState() {
-  /** Replaced only by a load, so that count-downs may start from it. */
+  /** The latest reply. Changes only when a load finishes, because the count-downs start anew each time. */
   const loaded = shallowRef<Loaded>()
   const status = ref<number>()
   const hasJoined = ref(false)
-  /** Once true, it stays so. */
+  /** Stays true, whatever later replies say. */
   const hasEnded = ref(false)
   const members = shallowRef<RoomMember[]>([])
-  /** The newest first. */
+  /** Newest first. */
   const rounds = shallowRef<RoomPlayRecord[]>([])
-  /** The user has sent a round that has not arrived yet. */
+  /** The user has sent the next round, but `rounds` doesn't contain it yet. */
   const hasSent = ref(false)
 
   let changes: { at: number; change: () => void; isOfVisit: boolean }[] = []
-  let lastBegun = 0
-  let lastApplied = 0
-  /** The room may have been read alone since. */
+  // Loads are numbered in the order in which they start.
+  let lastStarted = 0
+  /** The load that the rounds come from. */
+  let lastOfGame = 0
+  /** The load that the room comes from. It may be a later one, since some loads bring the room alone. */
   let lastOfRoom = 0
 
-  function happen(change: () => void, isOfVisit = false) {
+  /** Applies a change now, and again on top of outdated replies. */
+  function applyChange(change: () => void, isOfVisit = false) {
     change()
     changes.push({ at: performance.now(), change, isOfVisit })
   }
 
-  /** Count-downs start from a new reply. Players may have come and gone without a notice to this page. */
+  /**
+   * Clears what may be outdated when the user comes back: the reply that the count-downs start from, and the changes of
+   * members, since players may have joined or left without a notice to this page.
+   */
   function beginVisit() {
     loaded.value = undefined
     changes = changes.filter(({ isOfVisit }) => !isOfVisit)
   }
 
-  function apply(news: News) {
-    const { room, play } = news
-    // No room goes back to an earlier one.
+  function apply(update: Update) {
+    const { room, play } = update
+    // A room never returns to an earlier status, so a lower one is outdated.
     status.value = Math.max(status.value ?? 0, Number(room.roomStatus) || 0)
     hasJoined.value = Boolean(room.curUserJoin)
     hasEnded.value ||= status.value === RoomStatus.ended
-    members.value = onceEach(listOf(room.recordVos))
+    members.value = withoutDuplicates(listOf(room.recordVos))
     if (play?.playRecords) rounds.value = listOf(play.playRecords)
     if (play) hasSent.value = false
-    loaded.value = { play: {}, rule: {}, ...loaded.value, ...news }
+    loaded.value = { play: {}, rule: {}, ...loaded.value, ...update }
   }
 
-  /** What it returns takes the load's outcome, and tells whether that was applied: not after a newer one. */
+  /**
+   * Call it when a load starts. The function that it returns applies the load's outcome, unless a newer load was faster, and
+   * returns whether it did.
+   */
   function beginLoad() {
-    const own = ++lastBegun
+    const own = ++lastStarted
     const readFrom = performance.now() - READ_LAG_MS
-    return (outcome: News | undefined) => {
-      if (!outcome || own < lastApplied) return false
-      if (outcome.play) lastApplied = own
+    return (outcome: Update | undefined) => {
+      if (!outcome || own < lastOfGame) return false
+      if (outcome.play) lastOfGame = own
       const newerRoom = own < lastOfRoom ? loaded.value?.room : undefined
       apply(newerRoom ? { ...outcome, room: newerRoom } : outcome)
       lastOfRoom = Math.max(lastOfRoom, own)
@@ -94,7 +103,7 @@ export function createRoomState() {
   }
 
   const takeRecord = ({ id, gameRound, luckyUserId, luckyUserAddress, recordMsgPojo }: RoomRecordNotice) =>
-    happen(() => {
+    applyChange(() => {
       if (isWaiting(status.value)) status.value = RoomStatus.started
       hasSent.value = false
       const king = luckyUserId ? { luckyUserId, luckyUserAddress } : {}
@@ -104,15 +113,15 @@ export function createRoomState() {
     })
 
   const takeMember = ({ joinOrLeave, userId }: RoomMemberNotice) =>
-    happen(() => {
+    applyChange(() => {
       if (!userId) return
       members.value = joinOrLeave
-        ? seated(members.value, userId)
+        ? withPlayer(members.value, userId)
         : members.value.filter((member) => !isSame(member.userId, userId))
     }, true)
 
   const takeClaim = (redPacketId: Id, { curLoginUserClaim, curLoginUserClaimStatus }: RoomClaimResult) =>
-    happen(() => {
+    applyChange(() => {
       rounds.value = rounds.value.map((round) =>
         isSame(round.recordMsgPojo?.redPacketId, redPacketId) && !isClaimed(round)
           ? { ...round, curLoginUserClaim, curLoginUserClaimStatus }
@@ -134,14 +143,14 @@ export function createRoomState() {
     takeMember,
     takeClaim,
     takeJoin: () => void (hasJoined.value = true),
-    /** The user has sent the round that follows so many. Its notice may have come before the reply. */
-    takeSend: (after: number) => happen(() => (hasSent.value = rounds.value.length === after)),
+    /** Notes that the user has sent a round when there were `after` others. Its notice may have come before the reply. */
+    takeSend: (after: number) => applyChange(() => (hasSent.value = rounds.value.length === after)),
   }
 }
 
 const states = new Map<string, ReturnType<typeof createRoomState>>()
 
-/** The state of a room from its first visit on: when the user comes back, the server may still return what was before. */
+/** Returns the state of a room, which is kept between visits: the server may still send outdated data on the next one. */
 export function roomStateOf(id: string) {
   const state = states.get(id) ?? createRoomState()
   states.set(id, state)

@@ -34,12 +34,12 @@ import { useRoomSocket } from '../RoomSocket'
 import { controlsOf, hasTurn } from './controls'
 import { isClaimed, isSame, roomStateOf } from './roomState'
 
-/** So often, without the channel, a room is loaded: a luck king has only seconds to send the next round. */
-const WITHOUT_CHANNEL = 5000
-/** A turn may be told before the time for it can be read: so often it is asked for again. */
-const NEXT_LOOK = 2000
-/** What a notice of a status has told, or one that was missed, may only be readable so long after it. */
-const LATE_LOOK = 4000
+/** How often to load the room while the channel is down. A luck king has only seconds to send the next round. */
+const POLL_INTERVAL_MS = 5000
+/** How often to ask for the end of a turn. The server may announce a turn before its end can be read. */
+const TURN_RETRY_MS = 2000
+/** When to load once more after a status notice or a connect: the server's reads lag behind its notices. */
+const LATE_LOAD_MS = 4000
 
 async function fetchRoom(id: string, ask: typeof resultOf, known?: RoomRule) {
   const [room, play = {}, rule = {}] = await Promise.all([
@@ -50,7 +50,7 @@ async function fetchRoom(id: string, ask: typeof resultOf, known?: RoomRule) {
   return room && { room, play, rule }
 }
 
-/** Feeds a room's state from server and channel for as long as its page is there. */
+/** Keeps the state of one game room up to date, from the server and the live channel, until the page is left. */
 export function useRoom(id: string) {
   const state = roomStateOf(id)
   const { loaded, status, members, rounds } = state
@@ -58,28 +58,28 @@ export function useRoom(id: string) {
   const people = usePeople(host, 'getUserInfosUpdate')
 
   const tab = ref<'players' | 'game'>('players')
-  /** The loads that the user waits for. */
+  /** How many loads the user is waiting for. */
   const awaited = ref(0)
   const failed = ref(false)
 
   let isLeft = false
-  let nextLook: ReturnType<typeof setTimeout> | undefined
-  let lateLook: ReturnType<typeof setTimeout> | undefined
+  let turnTimer: ReturnType<typeof setTimeout> | undefined
+  let lateLoadTimer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => {
     isLeft = true
-    clearTimeout(nextLook)
-    clearTimeout(lateLook)
+    clearTimeout(turnTimer)
+    clearTimeout(lateLoadTimer)
   })
 
   const sendTime = useRecord(() => gameRoomSendCountDown({ id: room.value?.id ?? id }))
 
-  async function loadTurn(moreLooks = READ_LAG_MS / NEXT_LOOK) {
+  async function loadTurn(retries = READ_LAG_MS / TURN_RETRY_MS) {
     if (status.value !== RoomStatus.started) return
     await sendTime.reload()
-    clearTimeout(nextLook)
+    clearTimeout(turnTimer)
     const isMine = room.value && hasTurn({ me: ofUser('uid'), room: room.value, newest: rounds.value[0] })
-    if (isMine && !sendLeft.value.seconds && moreLooks && !isLeft)
-      nextLook = setTimeout(loadTurn, NEXT_LOOK, moreLooks - 1)
+    if (isMine && !sendLeft.value.seconds && retries && !isLeft)
+      turnTimer = setTimeout(loadTurn, TURN_RETRY_MS, retries - 1)
   }
 
   async function load(kind: 'awaited' | 'pulled' | 'quiet' = 'awaited') {
@@ -94,11 +94,11 @@ export function useRoom(id: string) {
     failed.value = outcome === null
     if (!finish(outcome ?? undefined) || !outcome) return Boolean(outcome)
 
-    // What others do must not take the user's tab away.
+    // Don't switch the tab under the user because of what other players do.
     const isNews = kind === 'awaited' || (kind === 'quiet' && status.value !== before)
     if (!hasRounds(status.value)) tab.value = 'players'
     else if (isNews) tab.value = 'game'
-    // A quiet load comes from the channel, and must not open it again where the host has closed it meanwhile.
+    // The channel causes quiet loads. They must not reopen it if the host has closed it meanwhile.
     if (isOver(status.value)) socket.deactivate()
     else if (kind !== 'quiet') socket.activate(outcome.room.id)
     void people.ask(members.value.map(({ userId }) => userId))
@@ -115,7 +115,7 @@ export function useRoom(id: string) {
     const known = rounds.value.find((round) => isSame(round.id, notice.id))
     if (isWaiting(status.value)) tab.value = 'game'
     state.takeRecord(notice)
-    // A turn ends with the round that it brings.
+    // A new round means that the last turn is over.
     if (!known) sendTime.record.value = undefined
     void people.ask([notice.recordMsgPojo?.sendUserId, notice.luckyUserId || null])
     if (!known && !notice.luckyUserId) return
@@ -125,15 +125,15 @@ export function useRoom(id: string) {
   }
 
   /**
-   * A status notice names no room, and a member notice doesn't count. One reply tells what has become of a room that waits;
-   * a game moves on in its rounds, which may take a second look.
+   * Loads what a notice may have changed, and resolves to true if there was anything new. Needed because status notices don't
+   * say which room they are about, and member notices carry no count. Before the game starts, one request is enough.
    */
-  async function look() {
+  async function loadNews() {
     if (!isWaiting(status.value)) return void (await load('quiet'))
     const finish = state.beginLoad()
     const now = await quietly(findRoom(id)).catch(() => undefined)
     if (!now || isLeft) return false
-    // Without the rest, the room alone would be offered with the rounds of before.
+    // The game has moved on: load the room together with its rounds, so that they match.
     if (!loaded.value || Number(now.roomStatus) > Number(status.value)) return load('quiet')
     const isNews = now.joinCount !== room.value?.joinCount
     finish({ room: now })
@@ -141,29 +141,29 @@ export function useRoom(id: string) {
     return isNews
   }
 
-  /** Each notice and each connect puts this look off. */
-  function lookLater() {
-    clearTimeout(lateLook)
-    lateLook = setTimeout(socket.told, LATE_LOOK)
+  /** Loads once more after `LATE_LOAD_MS`. Each call starts the time anew. */
+  function loadLater() {
+    clearTimeout(lateLoadTimer)
+    lateLoadTimer = setTimeout(socket.told, LATE_LOAD_MS)
   }
 
   const socket = useRoomSocket({
     catchUp: {
-      every: WITHOUT_CHANNEL,
-      load: (hasMissed) => (hasMissed ? load('quiet') : look()),
+      every: POLL_INTERVAL_MS,
+      load: (hasMissed) => (hasMissed ? load('quiet') : loadNews()),
     },
     onRecord,
     onStatus({ status: hasStarted }) {
-      // Another game's start is no news to one that has its first round.
+      // Once this game has its first round, "started" is about another game.
       if (hasStarted && rounds.value.length) return
       socket.told()
-      lookLater()
+      loadLater()
     },
-    onConnect: lookLater,
+    onConnect: loadLater,
     onMember(notice) {
       state.takeMember(notice)
       if (notice.joinOrLeave) void people.ask([notice.userId])
-      // Only they are offered the early start, for which so many must have joined.
+      // The initiator may start early once enough players have joined.
       if (isSame(room.value?.userId, ofUser('uid'))) socket.told()
     },
   })
@@ -173,7 +173,7 @@ export function useRoom(id: string) {
       loaded.value = undefined
       void load()
     },
-    // A game goes on meanwhile. Before it, the old state would offer what has just been paid.
+    // Before the game, outdated data would offer the same payment again, so it is cleared if the load fails.
     async replace() {
       if (!isWaiting(status.value)) return load('pulled')
       if (!(await load())) loaded.value = undefined
@@ -183,7 +183,7 @@ export function useRoom(id: string) {
 
   const startLeft = useCountDown(() => ({ seconds: room.value?.startCountDown }), load)
   const dissolveLeft = useCountDown(() => ({ seconds: room.value?.cancelRoomCountDown }))
-  // Once the time is up, it is asked for again: it may have been that of the turn before.
+  // Ask again when the time is up: it may have been the time of the previous turn.
   const sendLeft = useCountDown(() => {
     const { sendRedPacketEndDate, currentSystemDate } = sendTime.record.value ?? {}
     return { seconds: readTime(sendRedPacketEndDate)?.diff(readTime(currentSystemDate), 'second') }
@@ -212,7 +212,7 @@ export function useRoom(id: string) {
     booked: (_result, { terms }) => state.takeSend(terms.after),
   })
 
-  /** The envelope that was opened last. */
+  /** The envelope that the user has opened last. */
   const openedId = ref<Id>('')
   const isOpened = ref(false)
   const opening = usePayment({
