@@ -1,4 +1,4 @@
-/** The codes of envelopes. Server and host may send any of them as its text, so they are compared as numbers. */
+/** A code from the server or the host. It may come as a number or as text, so codes are compared as numbers. */
 export type Code = number | string
 
 /** The chat that the pages were opened from. */
@@ -17,7 +17,7 @@ export const RedPacketType = {
   meetingLucky: 10,
 } as const
 
-/** The first two are alike to the pages. Expiry is a flag of its own. */
+/** The pages treat the first two alike. Whether an envelope has expired is a separate field. */
 export const RedPacketStatus = { untouched: 1, partlyClaimed: 2, allClaimed: 3 } as const
 
 export const ClaimConditionType = {
@@ -30,7 +30,7 @@ export const ClaimConditionType = {
   comment: 7,
 } as const
 
-/** A claim waits while its condition has to be kept. */
+/** A claim is `waiting` while its condition must still be kept. */
 export const ClaimStatus = { waiting: 1, credited: 2, returned: 3 } as const
 
 export const ReplyCode = { notInGroup: 180018 } as const
@@ -40,7 +40,7 @@ export const BanSubType = { envelopes: 4 } as const
 
 export const isOneOf = (code: Code | null | undefined, ...codes: number[]) => codes.includes(Number(code))
 
-/** Its shares differ in size. */
+/** Whether the shares of such an envelope differ in size. */
 export const isLucky = (type: Code | undefined) =>
   isOneOf(type, RedPacketType.lucky, RedPacketType.postLucky, RedPacketType.chain, RedPacketType.meetingLucky)
 

@@ -10,7 +10,7 @@ const bodiesOf = (phone: Phone, path: string) =>
 const balanceOf = async (phone: Phone, coinType: number) =>
   Number((await phone.askServer('/user/balance/list', { coinTypes: [coinType] })).result[0].balance)
 
-/** The server books it, and a gateway loses the reply. */
+/** The server books the payment, but a gateway loses the reply. */
 const loseReply = ({ page }: Phone, path: string) =>
   page.route(`**${path}`, async (route) => {
     await route.fetch()
@@ -64,7 +64,7 @@ test.describe('an envelope', () => {
     expect(result.list).toContainEqual(expect.objectContaining({ businessType: 13, amount: '100' }))
   })
 
-  test('is not refused for a balance that nobody has told', async ({ phone }) => {
+  test('is not refused while the balance is unknown', async ({ phone }) => {
     const { page } = phone
     await page.route('**/user/balance/list', (route) => route.fulfill({ json: { code: 0, result: null } }))
     await open(phone, { msgType: 1, toUid: '10071102' })
@@ -78,7 +78,7 @@ test.describe('an envelope', () => {
     await expect(button(phone, 'Confirm')).toBeVisible()
   })
 
-  test('is refused where the answer leaves the balance out, which is then 0', async ({ phone }) => {
+  test('is refused if the server’s answer leaves the balance out, which means 0', async ({ phone }) => {
     const { page } = phone
     for (const result of [[], [{ coinType: 1, balance: null }]]) {
       await page.route('**/user/balance/list', (route) => route.fulfill({ json: { code: 0, result } }))
@@ -90,7 +90,7 @@ test.describe('an envelope', () => {
     }
   })
 
-  test('goes to the one whom a slow host names, not to the last one', async ({ phone }) => {
+  test('goes to the receiver that a slow host names, not to the previous one', async ({ phone }) => {
     await phone.remember({ msgType: '1', toUid: '10079999', toAddress: '0x9' })
     phone.answers.verify = true
     phone.answers.getPageArgs = after(4000, { msgType: 1, toUid: '10071102', toAddress: '0x1' })
@@ -103,7 +103,7 @@ test.describe('an envelope', () => {
     await soon(() => bodiesOf(phone, '/redPacket/create')).toMatchObject([{ toUserId: '10071102', amount: '5.5' }])
   })
 
-  test('whose reply is lost shows by the balance that it was paid', async ({ phone }) => {
+  test('whose reply is lost still updates the balance', async ({ phone }) => {
     const before = await balanceOf(phone, 1)
     await loseReply(phone, '/redPacket/create')
     await open(phone, { msgType: 1, toUid: '10071102' })
@@ -113,7 +113,7 @@ test.describe('an envelope', () => {
     await soon(async () => Number((await hint()).replace(/[^\d.]/g, ''))).toBeCloseTo(before - 100)
   })
 
-  test('of a post is only handed to the host, and comes back into the form', async ({ phone }) => {
+  test('of a post is only passed to the host, and can be edited in the form again', async ({ phone }) => {
     const row = { id: 9, groupName: 'Hikers', groupPortrait: '', groupMemberCount: 4, isDao: false }
     phone.answers.showGroup = { memberData: [row], aownerData: [] }
     await open(phone, { msgType: 3 })
@@ -135,12 +135,12 @@ test.describe('an envelope', () => {
     const draft = payloadOf(phone, 'setRedPacket')
     await open(phone, { msgType: 3, setRedPacketData: draft })
     await button(phone, 'Generate').click()
-    // The coin carries whichever balance row has come by then.
+    // The coin contains the balance that has loaded by then.
     const coinData = expect.objectContaining({ coinType: 1, title: 'BRIX' })
     await soon(() => payloadOf(phone, 'setRedPacket')).toEqual({ ...(draft as object), coinData })
   })
 
-  test('of a post never leaves with a condition whose time could not be had', async ({ phone }) => {
+  test('of a post is not sent while the duration of its condition is missing', async ({ phone }) => {
     const { page } = phone
     await page.route('**/getClaimLimit/*', (route) => route.fulfill({ json: { code: 7, message: 'No limits' } }))
     await open(phone, { msgType: 3 })
@@ -162,7 +162,7 @@ test.describe('an envelope', () => {
     await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({ claimConditionDuration: { type: 0, limit: 24 } })
   })
 
-  test('of a post goes out without a time where none is offered for its condition, or needed', async ({ phone }) => {
+  test('of a post is sent without a duration if its condition offers none or needs none', async ({ phone }) => {
     const { page } = phone
     await page.route('**/getClaimLimit/2', (route) =>
       route.fulfill({ json: { code: 0, result: { limitDuration: [] } } }),
@@ -186,7 +186,7 @@ test.describe('an envelope', () => {
     }
   })
 
-  test('of a post that a slow host hands back fills in what the user has left alone', async ({ phone }) => {
+  test('of a post that a slow host returns late does not overwrite what the user has entered', async ({ phone }) => {
     const { page } = phone
     const draft = {
       redPacketType: 5,
@@ -210,13 +210,13 @@ test.describe('an envelope', () => {
       await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({
         ...draft,
         blessing: 'Mine',
-        // What was typed is a total, in the token that stood beside it.
+        // The typed amount is a total, in the token that was shown beside it.
         ...(typed && { redPacketType: 6, amount: '7', sendUnitAmount: '', coinType: 1 }),
       })
     }
   })
 
-  test('is claimed once, and leads on to the claim and back', async ({ phone }) => {
+  test('is claimed once, and links to the page of the claim and back', async ({ phone }) => {
     const before = await balanceOf(phone, 2)
     await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
     await button(phone, 'Grab Lucky Box').dblclick()
@@ -237,7 +237,7 @@ test.describe('an envelope', () => {
     await phone.expectRoute('/redEnvelope/detail', { id: '1001', open: '1' })
   })
 
-  test('just claimed shows the share also where the server reads it late', async ({ phone }) => {
+  test('just claimed shows the share even if the server’s reads lag behind', async ({ phone }) => {
     const early = await phone.askServer('/social/redPacket/detail', { redPacketId: 1001 })
     await phone.page.route('**/social/redPacket/detail', (route) => route.fulfill({ json: early }), { times: 3 })
     await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
@@ -245,7 +245,7 @@ test.describe('an envelope', () => {
     await expect(button(phone, /^Deposited/)).toBeVisible()
   })
 
-  test('that has been claimed is not offered again to who comes back while reads lag behind', async ({ phone }) => {
+  test('that was claimed is not offered again after a return to its page while reads lag behind', async ({ phone }) => {
     const early = await phone.askServer('/social/redPacket/detail', { redPacketId: 1001 })
     await phone.page.route('**/social/redPacket/detail', (route) => route.fulfill({ json: early }))
     await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
@@ -257,7 +257,7 @@ test.describe('an envelope', () => {
     await expect(button(phone, 'Grab Lucky Box')).toHaveCount(0)
   })
 
-  test('whose claim is booked without a reply shows the share, and tells the chat', async ({ phone }) => {
+  test('whose claim is booked without a reply shows the share, and informs the chat', async ({ phone }) => {
     await loseReply(phone, '/redPacket/claim')
     await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
     await button(phone, 'Grab Lucky Box').click()
@@ -265,7 +265,7 @@ test.describe('an envelope', () => {
     await soon(() => phone.count('changeRedPacketStatus')).toBe(1)
   })
 
-  test('whose detail never comes is claimed without a word to the chat', async ({ phone }) => {
+  test('whose details never load can be claimed, but the chat is not informed', async ({ phone }) => {
     await phone.page.route('**/social/redPacket/detail', () => never)
     await open(phone, { ...group, goOpen: 1, redPacketDetail: 1001 })
     await button(phone, 'Grab Lucky Box').click()
@@ -273,7 +273,7 @@ test.describe('an envelope', () => {
     expect(phone.count('changeRedPacketStatus')).toBe(0)
   })
 
-  test('for the members of a group sends others to join it first', async ({ phone }) => {
+  test('for the members of a group asks other users to join the group first', async ({ phone }) => {
     phone.answers.joinGroupChat = phone.chain('joinGroupChat')
     await open(phone, { msgType: 3, goOpen: 1, redPacketDetail: 1002, articleId: 77 })
     await button(phone, 'Grab Lucky Box').click()
@@ -303,7 +303,7 @@ test('records never show the total of one token under another', async ({ phone }
   await soon(() => phone.route().path).toBe('/redEnvelope/detail')
 })
 
-test('records kept behind a lost reply show no figure from before it', async ({ phone }) => {
+test('records show no outdated totals after a lost reply', async ({ phone }) => {
   const { page } = phone
   await page.route('**/redPacket/create', (route) =>
     route.fulfill({ status: 500, json: { code: 500, message: 'Busy' } }),
@@ -363,9 +363,9 @@ test.describe('a lucky box', () => {
     await expect(page.locator('footer').getByRole('button')).toHaveText(['Share Fortunate Box'])
   })
 
-  test('takes the earliest end that is left when the chosen one has come too near', async ({ phone }) => {
+  test('gets the earliest valid end time if the chosen one has come too close', async ({ phone }) => {
     const { page } = phone
-    // The earliest end has just moved on.
+    // The earliest end time has just moved on by a minute.
     await page.clock.install({ time: new Date(Date.now() + 60_000).setSeconds(31) })
     await open(phone, { luckyBoxSend: 1 })
     phone.answers.verify = () => page.clock.fastForward('03:00').then(() => true)
@@ -385,7 +385,7 @@ test.describe('a lucky box', () => {
     expect(bodiesOf(phone, '/redPacket/create')).toMatchObject([{ activityCloseAt: confirmed + 180_000 }])
   })
 
-  /** A box for 77, with one prize, from the empty form to its request. */
+  /** Fills in the form for a free box with 77 participations and one prize, and sends it. */
   async function launchFreeBox(phone: Phone) {
     await open(phone, { luckyBoxSend: 1 })
     await phone.page.getByRole('tab', { name: 'Free draw' }).click()
@@ -396,7 +396,7 @@ test.describe('a lucky box', () => {
       await button(phone, name).click()
   }
 
-  test('whose reply is lost keeps all but its prizes in the form', async ({ phone }) => {
+  test('whose reply is lost keeps everything except its prizes in the form', async ({ phone }) => {
     const { page } = phone
     await loseReply(phone, '/redPacket/create')
     await launchFreeBox(phone)
@@ -405,7 +405,7 @@ test.describe('a lucky box', () => {
     await expect(page.getByLabel('Participation count')).toHaveValue('77')
   })
 
-  test('whose reply is lost while another prize is set up keeps only that one', async ({ phone }) => {
+  test('whose reply is lost while the user adds another prize keeps only that prize', async ({ phone }) => {
     const { page } = phone
     await page.clock.install()
     let lose = () => {}
@@ -413,7 +413,7 @@ test.describe('a lucky box', () => {
     await page.route('**/redPacket/create', (route) => isSettingUp.then(() => route.fulfill({ status: 502, body: '' })))
     await launchFreeBox(phone)
     await soon(() => bodiesOf(phone, '/redPacket/create')).toHaveLength(1)
-    // So long the sheet stays open for the reply.
+    // After this time, the sheet can be closed without a reply.
     await page.clock.fastForward(10_000)
     await page.getByRole('dialog', { name: 'Confirm prepayment' }).getByRole('button', { name: 'Close' }).click()
     await button(phone, 'Add prize').click()
@@ -424,7 +424,7 @@ test.describe('a lucky box', () => {
     await expect(button(phone, /^Awards/)).toHaveText(/^Awards\s?1\s*8 BRIX/)
   })
 
-  test('is joined once, and its win is announced until the user has closed it', async ({ phone }) => {
+  test('is joined once, and its win is announced until the user has closed the dialog', async ({ phone }) => {
     const { page } = phone
     const before = await balanceOf(phone, 2)
     await open(phone, { luckyBoxDetail: 1001 })
@@ -450,7 +450,7 @@ test.describe('a lucky box', () => {
     await expect(win).toBeHidden()
   })
 
-  test('is listed in panes that keep their rows for as long as their tab is chosen', async ({ phone }) => {
+  test('is listed in panes that keep their rows while their tab is chosen', async ({ phone }) => {
     const { page } = phone
     await open(phone, { luckyBoxDetail: 1001 })
     await phone.navTo('/luckyBox/record')
@@ -467,7 +467,7 @@ test.describe('a lucky box', () => {
     await soon(panes).toEqual([0, 1, 0])
   })
 
-  test('whose price is not told takes no payment', async ({ phone }) => {
+  test('whose price is unknown takes no payment', async ({ phone }) => {
     const result = { id: 1001, activityStatus: 1, lotteryType: 1, joinRule: { coinType: 2, joinCostFee: null } }
     await phone.page.route('**/lucky/redPacket/detail', (route) => route.fulfill({ json: { code: 0, result } }), {
       times: 2,
@@ -488,7 +488,9 @@ test.describe('a lucky box', () => {
     expect(phone.count('verify')).toBe(0)
   })
 
-  test('that has been joined is not offered again while reads lag behind, even without a code', async ({ phone }) => {
+  test('that the user has joined is not offered again while reads lag behind, even without a code', async ({
+    phone,
+  }) => {
     const { page } = phone
     const early = await phone.askServer('/lucky/redPacket/detail', { id: 1002 })
     await page.route('**/lucky/redPacket/detail', (route) => route.fulfill({ json: early }))

@@ -1,7 +1,7 @@
 import { t, type Key } from '#shell/i18n'
 import { isLucky, isOneOf, RedPacketType, type Code } from './codes'
 
-/** The text that a table holds for a code; nothing for a code that it doesn't know. */
+/** Returns a function that looks up the text for a code in `table`. Unknown codes have an empty text. */
 export const labelsOf = (table: Partial<Record<number, Key>>) => (code: Code | undefined) => {
   const key = table[Number(code)]
   return key ? t(key).trim() : ''

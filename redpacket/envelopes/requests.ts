@@ -9,12 +9,12 @@ export interface RedPacketDraft {
   redPacketType: Code
   /** The total, without the fee. */
   amount: string
-  /** The share of a normal envelope; empty for the other kinds. */
+  /** The amount of each share in a normal envelope. Empty for the other kinds. */
   sendUnitAmount: string
   sendCount: number | string
   blessing: string
   coinType: Code
-  /** The chat gets no notices of claims. */
+  /** Whether to send no messages about claims to the chat. */
   shieldMsg: boolean
   toUserId?: string
   toUserAddress?: string
@@ -27,7 +27,7 @@ export interface ClaimDuration {
   /** 0 = hours, 1 = days. */
   type: 0 | 1
   limit: number | string
-  /** Its place in the server's list; a custom one has none. */
+  /** Its index in the server's list. Missing for a custom duration. */
   id?: number
 }
 
@@ -39,7 +39,7 @@ export interface CityRow {
   focusCount?: number
 }
 
-/** What the host keeps with a post, and hands back when the user edits the envelope. */
+/** The envelope of a post. The host keeps it with the post, and returns it when the user edits the envelope. */
 export interface PostRedPacketDraft extends RedPacketDraft {
   claimConditionType: Code
   claimConditionDuration: ClaimDuration | null
@@ -48,7 +48,7 @@ export interface PostRedPacketDraft extends RedPacketDraft {
 }
 
 export interface RedPacketRule {
-  /** Hours after which unclaimed shares go back. */
+  /** Hours after which unclaimed shares are returned to the sender. */
   expiredTime?: number
   maxSendCount?: number
   conferenceMaxSendCount?: number
@@ -72,10 +72,10 @@ export interface RedPacketClaim {
   claimStatus?: Code
   claimTime?: Moment
   coinType?: Code
-  /** Among the claims of an envelope. */
+  /** The claimer. Only in the claims of an envelope. */
   userId?: Id
   luckyPlayer?: boolean
-  /** Among the user's own claims. */
+  /** The sender of the envelope. Only in the list of the user's own claims. */
   senderUserId?: Id
   redPacketType?: Code
 }
@@ -100,7 +100,7 @@ export interface RedPacketDetail {
   selfClaimAmount?: Amount
   claimId?: Id
   claimStatus?: Code
-  /** Empty or 0 without a condition. */
+  /** Missing or 0 if there is no condition. */
   claimConditionType?: Code
   claimConditionValue?: Id
   conditionValueName?: string
@@ -117,11 +117,11 @@ export interface RedPacketClaimDetail {
   claimStatus?: Code
   claimTime?: Moment
   comeInTime?: Moment
-  /** When the condition was undone. */
+  /** When the user broke the condition, for example by leaving the group. */
   comeBackTime?: Moment
   conditionType?: Code
   conditionValueName?: string
-  /** Who was unfollowed. */
+  /** The user who was unfollowed. */
   focusUserId?: Id
 }
 
@@ -143,7 +143,7 @@ export interface RedPacketStatistics {
 export interface RecordQuery {
   pageNo: number
   pageSize: number
-  /** `yearStamp` of the year. */
+  /** A time stamp from `yearStamp`. */
   year: number
   coinType: Code
 }
@@ -157,7 +157,7 @@ export interface StatisticsQuery {
 
 export const redPacketCreate = post<object, RedPacketDraft>('/social/redPacket/create')
 export const getRedPacketRule = get<RedPacketRule>('/social/redPacket/getRedPacketRule')
-/** As a fraction of the amount: 0.01 is 1 %. */
+/** The fee rate as a fraction: 0.01 is 1 %. */
 export const redPacketFeeRateNew = post<Amount, { redPacketType: Code; coinType: Code }>(
   '/social/redPacket/feeRate/new',
 )

@@ -4,14 +4,14 @@ import type { Code } from './codes'
 import { redPacketFeeRateNew } from './requests'
 
 /**
- * The fee of what a sheet sells, as a fraction of its amount. One that the server hasn't told is not 0: the sheet would show
- * less than is charged. Nothing is asked where `payment` gives nothing, which is free.
+ * The fee rate of the payment in a sheet, as a fraction. Loaded each time the sheet opens. If `payment` returns nothing,
+ * there is no fee. An unknown rate is undefined and not 0, because the sheet would then show less than is charged.
  */
 export const useFeeRate = (isOpen: Ref<boolean>, payment: () => { redPacketType: Code; coinType: Code } | undefined) =>
   useSheetRecord(isOpen, async () => {
-    const asked = payment()
-    if (!asked) return 0
-    const { redPacketType, coinType } = asked
+    const fields = payment()
+    if (!fields) return 0
+    const { redPacketType, coinType } = fields
     const rate = await resultOf(redPacketFeeRateNew({ redPacketType, coinType }))
     return isKnown(rate) ? rate : undefined
   })

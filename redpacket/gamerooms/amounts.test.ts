@@ -15,11 +15,11 @@ it.each([
   ['12.5', '10', '+2.5'],
   [10, 10, '0.00'],
   [null, '1200.12349', '-1,200.1234'],
-])('%s received and %s paid is %s', (received, paid, text) => expect(netText(received, paid)).toBe(text))
+])('shows %s received and %s paid as %s', (received, paid, text) => expect(netText(received, paid)).toBe(text))
 
 it.each([
   ['12.3456', '+ 12.34'],
   [-0.5, '- 0.5'],
   [0, '0'],
   [null, '0'],
-])('the records write %s as %s', (amount, text) => expect(signedText(amount)).toBe(text))
+])('the records show %s as %s', (amount, text) => expect(signedText(amount)).toBe(text))

@@ -8,7 +8,7 @@ const inSheet = ({ page }: Phone, name: string) => page.getByRole('dialog').getB
 const bodiesOf = (phone: Phone, path: string) =>
   phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
 const press = (phone: Phone, text: string) => phone.askServer('/__phone/operator', text)
-/** Three players begin, in the room that was last looked at. */
+/** Adds two players to the room that was loaded last, and starts its game. */
 async function startGame(phone: Phone) {
   for (const event of ['A player joins this room', 'A player joins this room', 'The time of this room runs out'])
     await press(phone, event)
@@ -33,7 +33,9 @@ async function fillRoom(phone: Phone) {
   await button(phone, 'Send Lucky Box').click()
 }
 
-test('a room is paid for once, at a known fee, and played to its end over the channel', async ({ phone }) => {
+test('a room is paid for once, with a known fee, and its game runs to the end over the live channel', async ({
+  phone,
+}) => {
   test.slow()
   const { page } = phone
   const before = await fundsOf(phone, 1)
@@ -75,7 +77,7 @@ test('a room is paid for once, at a known fee, and played to its end over the ch
     await expect(inSheet(phone, 'Details')).toBeVisible()
     await inSheet(phone, 'Close').click()
     await expect(button(phone, new RegExp(`${round}.*Maestro.*Obtained in this round`))).toBeVisible()
-    // The luck king sends the next round: the user by the button, another by themselves.
+    // The luck king sends the next round. If that is the user, they have to press the button.
     const send = button(phone, /^Send Lucky Box/)
     const next = button(phone, round === '1/2' ? /2\/2/ : /Total accumulated/)
     await expect(send.or(next)).toBeVisible()
@@ -97,7 +99,7 @@ test('a room is paid for once, at a known fee, and played to its end over the ch
   await soon(() => phone.subscriptions()).toEqual([])
 })
 
-test('closing the notice of a new room ends the page', async ({ phone }) => {
+test('closing the dialog of a new room closes the page', async ({ phone }) => {
   await open(phone, { handOutGameRoom: 1 })
   await fillRoom(phone)
   await inSheet(phone, 'Generate Lucky Box').click()
@@ -106,7 +108,9 @@ test('closing the notice of a new room ends the page', async ({ phone }) => {
   await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
 })
 
-test('“Join” on the notice of a new room leads into it, and back to the form', async ({ phone }) => {
+test('“Join” in the dialog of a new room opens the room, and the back button returns to the form', async ({
+  phone,
+}) => {
   await open(phone, { handOutGameRoom: 1 })
   await fillRoom(phone)
   await inSheet(phone, 'Generate Lucky Box').click()
@@ -117,7 +121,9 @@ test('“Join” on the notice of a new room leads into it, and back to the form
   expect(phone.count('closeH5PageOnApp')).toBe(0)
 })
 
-test('a guest joins, is not started by another room, and gets everything back on leaving', async ({ phone }) => {
+test('a guest joins, ignores the start of another room, and gets the whole payment back on leaving', async ({
+  phone,
+}) => {
   const before = await fundsOf(phone, 2)
   await open(phone, { roomRoJoin: 1, gameRoomDetail: { id: INVITING } })
   await button(phone, 'Join').click()
@@ -140,7 +146,7 @@ test('a guest joins, is not started by another room, and gets everything back on
   expect(await fundsOf(phone, 2)).toEqual(before)
 })
 
-test('a room whose reply is lost is found in the records behind it, which show its token', async ({ phone }) => {
+test('after a lost reply, the page of records shows the new room and its token', async ({ phone }) => {
   const { page } = phone
   await page.route('**/room/create', (route) => route.fetch().then(() => route.abort()))
   await phone.remember({ redPacketCoin: '2' })
@@ -160,7 +166,9 @@ test('a room whose reply is lost is found in the records behind it, which show i
   await expect(page.getByText('Created', { exact: true })).toHaveCount(2)
 })
 
-test('a join whose reply is lost leads into the room, not to a second payment', async ({ phone }) => {
+test('after a lost reply to a join, “Join” opens the room instead of asking for a second payment', async ({
+  phone,
+}) => {
   await phone.page.route('**/room/join', (route) => route.fetch().then(() => route.abort()))
   await open(phone, { roomRoJoin: 1, gameRoomDetail: INVITING })
   await button(phone, 'Join').click()
@@ -173,7 +181,7 @@ test('a join whose reply is lost leads into the room, not to a second payment', 
   expect(bodiesOf(phone, '/room/join')).toHaveLength(1)
 })
 
-test('a game that has started meanwhile takes no more players', async ({ phone }) => {
+test('a game that has started in the meantime can’t be joined', async ({ phone }) => {
   const { page } = phone
   await open(phone, { roomRoJoin: 1, gameRoomDetail: INVITING })
   await button(phone, 'Join').click()
@@ -188,7 +196,7 @@ test('a game that has started meanwhile takes no more players', async ({ phone }
   expect(await phone.hasShown('It has started')).toBe(true)
 })
 
-test('a room whose stake is not told takes no payment', async ({ phone }) => {
+test('a room whose amount is unknown takes no payment', async ({ phone }) => {
   const result = { id: INVITING, roomStatus: 1, coinType: 2, gameRound: 3, roundAmount: null }
   await phone.page.route('**/detail/join', (route) => route.fulfill({ json: { code: 0, result } }), { times: 1 })
   await open(phone, { roomRoJoin: 1, gameRoomDetail: INVITING })
@@ -199,7 +207,7 @@ test('a room whose stake is not told takes no payment', async ({ phone }) => {
   expect(phone.count('verify')).toBe(0)
 })
 
-test('an initiator who waits on the page may start early once enough have joined', async ({ phone }) => {
+test('the initiator can start early as soon as enough players have joined', async ({ phone }) => {
   await phone.page.route('**/detail/join', async (route) => {
     const { result } = await (await route.fetch()).json()
     await route.fulfill({ json: { code: 0, result: { ...result, mauStratDuration: 0 } } })
@@ -212,7 +220,7 @@ test('an initiator who waits on the page may start early once enough have joined
   expect(bodiesOf(phone, '/detail/play')).toHaveLength(2)
 })
 
-test('a load that a notice has set off does not undo the host’s deactivate', async ({ phone }) => {
+test('a load caused by a notice does not reopen the channel after the host’s deactivate', async ({ phone }) => {
   const { page } = phone
   await page.clock.install()
   await open(phone, { roomRoJoin: 2, gameRoomDetail: INVITING })
@@ -231,7 +239,7 @@ test('a load that a notice has set off does not undo the host’s deactivate', a
   expect(await phone.subscriptions()).toEqual([])
 })
 
-test('who has joined is not offered it again by reads that lag behind', async ({ phone }) => {
+test('a player who has joined can’t join again while reads lag behind', async ({ phone }) => {
   let old: object | undefined
   await phone.page.route('**/detail/join', async (route) => {
     old ??= await (await route.fetch()).json()
@@ -252,7 +260,7 @@ const losses: Record<string, (phone: Phone) => unknown> = {
   'the host has deactivated the page': (phone) => phone.page.evaluate('deactivate()'),
 }
 for (const [loss, lose] of Object.entries(losses)) {
-  test(`a game that starts while ${loss} gives its initiator the first turn`, async ({ phone }) => {
+  test(`the initiator gets the first turn if the game starts while ${loss}`, async ({ phone }) => {
     const isAbsent = loss === 'there is no channel'
     if (isAbsent) await lose(phone)
     await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
@@ -268,22 +276,22 @@ for (const [loss, lose] of Object.entries(losses)) {
   })
 }
 
-test('a round that is sent but not listed yet is not sent again', async ({ phone }) => {
+test('a round can’t be sent twice while it is not listed yet', async ({ phone }) => {
   await phone.askServer('/game/room/detail/join', { id: OWN })
   await startGame(phone)
   await phone.page.route('**/manual/create', (route) => route.fulfill({ json: { code: 0, result: null } }))
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
-  const follows = () => bodiesOf(phone, '/send/countDown').length
-  // By the first load, and by the one after the connect.
-  await soon(follows).toBe(2)
+  const turnLoads = () => bodiesOf(phone, '/send/countDown').length
+  // One for the first load, and one for the load after the connect.
+  await soon(turnLoads).toBe(2)
   await button(phone, /^Send Lucky Box/).click()
-  await soon(follows).toBe(3)
+  await soon(turnLoads).toBe(3)
   await expect(button(phone, /^Send Lucky Box/)).toBeDisabled()
 })
 
-test('a status notice alone shows that a round has come, and who is to send the next one', async ({ phone }) => {
+test('a status notice alone is enough to show a new round and who sends the next one', async ({ phone }) => {
   const { page } = phone
-  // Nothing is told of the room's rounds, and of its status only that something has changed.
+  // Drops the notices about rounds. Those about the status only say that something has changed.
   await page.routeWebSocket('**/stream/**', (socket) => {
     const server = socket.connectToServer()
     server.onMessage((frame) => {
@@ -303,7 +311,7 @@ test('a status notice alone shows that a round has come, and who is to send the 
 })
 
 for (const read of ['detail/join', 'send/countDown']) {
-  test(`the first turn shows also where ${read} lags behind`, async ({ phone }) => {
+  test(`the first turn shows even if ${read} lags behind`, async ({ phone }) => {
     let readableAt = Infinity
     await phone.page.route(`**/${read}`, async (route) => {
       if (Date.now() >= readableAt) return route.continue()
@@ -318,7 +326,9 @@ for (const read of ['detail/join', 'send/countDown']) {
   })
 }
 
-test('who opens a room just as it starts gets the first turn, though the notice was missed', async ({ phone }) => {
+test('the initiator gets the first turn on opening a room just as it starts, though the notice was missed', async ({
+  phone,
+}) => {
   let readableAt = Infinity
   await phone.page.route('**/detail/join', async (route) => {
     const { result } = await (await route.fetch()).json()
@@ -333,7 +343,9 @@ test('who opens a room just as it starts gets the first turn, though the notice 
   await expect(button(phone, /^Send Lucky Box/)).toBeVisible({ timeout: 10_000 })
 })
 
-test('a turn outlasts the time left of the one before, where that was read', async ({ phone }) => {
+test('a turn shows again if it was hidden because the server had sent the end of the previous turn', async ({
+  phone,
+}) => {
   let end: Date | undefined
   await phone.page.route('**/send/countDown', (route) => {
     const now = new Date()
@@ -351,7 +363,7 @@ test('a turn outlasts the time left of the one before, where that was read', asy
   await expect(send).toBeVisible()
 })
 
-test('neither a share nor the time for a round is offered twice while reads lag behind', async ({ phone }) => {
+test('neither a share nor a turn is offered twice while reads lag behind', async ({ phone }) => {
   const { page } = phone
   await page.routeWebSocket('**/stream/**', (socket) => {
     const server = socket.connectToServer()
@@ -362,7 +374,7 @@ test('neither a share nor the time for a round is offered twice while reads lag 
   await startGame(phone)
   const send = button(phone, /^Send Lucky Box/)
   await send.waitFor()
-  // What no host asks about takes a moment to read.
+  // Without a confirmation in the host app, a tap counts only once the button has been visible for a moment.
   await after(1000, undefined)
   await send.click()
   await expect(button(phone, /1\/\d.*Open/)).toBeVisible()
@@ -375,11 +387,11 @@ test('neither a share nor the time for a round is offered twice while reads lag 
   expect(await send.count()).toBe(0)
 })
 
-test('who comes back to a game is offered neither a round nor a share again while reads lag behind', async ({
+test('after a return to a game, neither a turn nor a share is offered again while reads lag behind', async ({
   phone,
 }) => {
   const { page } = phone
-  // No round is decided meanwhile.
+  // Removes the luck king from the notices, so that no round is decided.
   await page.routeWebSocket('**/stream/**', (socket) => {
     const server = socket.connectToServer()
     server.onMessage((frame) => socket.send(String(frame).replace(/(luckyUserId\W+)\d+/, '$1')))
@@ -418,7 +430,7 @@ test('who comes back to a game is offered neither a round nor a share again whil
   expect(await button(phone, /Open/).count()).toBe(0)
 })
 
-test('a room that was started early stays so while reads lag behind', async ({ phone }) => {
+test('a room started early stays started while reads lag behind', async ({ phone }) => {
   const { page } = phone
   await page.route('**/manual/start', (route) => route.fulfill({ json: { code: 0, result: null } }))
   await page.route('**/detail/join', async (route) => {
@@ -442,7 +454,7 @@ test('the initiator dissolves a room', async ({ phone }) => {
   expect((await fundsOf(phone, 1)).free).toBeCloseTo(before.free + 151.5)
 })
 
-test('the records stay as they are behind a room', async ({ phone }) => {
+test('the records are not loaded again after a visit to a room', async ({ phone }) => {
   await open(phone, { goLuckyBoxChainRecord: 1 })
   await button(phone, /Ended/).first().click()
   await expect(button(phone, /Total accumulated/)).toBeVisible()
@@ -452,7 +464,7 @@ test('the records stay as they are behind a room', async ({ phone }) => {
   expect(await phone.subscriptions()).toEqual([])
 })
 
-test('a leaderboard shows no rows of the token before', async ({ phone }) => {
+test('a leaderboard shows no rows of the previous token', async ({ phone }) => {
   const { page } = phone
   await open(phone, { goRedTopList: 1 })
   await expect(page.getByText(/^Lv\./)).toHaveCount(17)
@@ -465,16 +477,14 @@ test('a leaderboard shows no rows of the token before', async ({ phone }) => {
   await expect(page.getByText('Group 880035')).toBeVisible()
 })
 
-test('without web sockets a room is live over XHR, and takes its leave before it closes the line', async ({
-  phone,
-}) => {
+test('without web sockets, a room is live over XHR and disconnects properly', async ({ phone }) => {
   const { page } = phone
   await page.route('**/biz-ws/info*', (route) => route.fulfill({ json: { websocket: false } }))
   await open(phone, { roomRoJoin: 2, gameRoomDetail: INVITING })
   await isLive(phone)
   const farewell = page.waitForRequest((request) => Boolean(request.postData()?.includes('DISCONNECT')))
   await page.evaluate('deactivate()')
-  // Where the receipt overtakes this request's own reply, there is none.
+  // There is no response if the receipt arrives before the reply to this request.
   expect((await (await farewell).response())?.status()).not.toBe(404)
   await soon(() => phone.subscriptions()).toEqual([])
 })

@@ -1,8 +1,8 @@
 import type en from './en'
 import type base from './en/base'
 
-/** Every key of the envelope pages. English sets it; the compiler holds each other language to it. */
+/** All text keys of this page set. English defines them; the compiler reports those missing in other languages. */
 export type Messages = typeof en
 
-/** The keys outside any namespace. */
+/** The text keys without a namespace. */
 export type BaseMessages = typeof base

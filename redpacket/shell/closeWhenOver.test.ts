@@ -10,10 +10,10 @@ import { closeWhenOver } from './closeWhenOver'
 const texts = controlTexts('en')
 
 it.each([
-  { while: 'nothing runs', held: false, said: '', shows: texts.changed },
-  { while: 'the payment that ends it is out', held: true, said: '', shows: undefined },
-  { while: 'the server’s refusal is read', held: false, said: 'It has started', shows: 'It has started' },
-])('closes a sheet whose offer ends while $while', async ({ held, said, shows }) => {
+  { while: 'no request is in flight', held: false, said: '', shows: texts.changed },
+  { while: 'the payment that ends it is in flight', held: true, said: '', shows: undefined },
+  { while: 'the server’s refusal shows', held: false, said: 'It has started', shows: 'It has started' },
+])('closes a sheet when its offer ends while $while', async ({ held, said, shows }) => {
   const [isOver, sheet] = [ref(false), ref(true)]
   openLayers.splice(0, 1, { shown: sheet, held: ref(held) })
   toast(said)

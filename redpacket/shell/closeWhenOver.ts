@@ -3,8 +3,8 @@ import { isToastShown, toast, useShell } from '#common'
 import { openLayers } from '#common/action/layers'
 
 /**
- * Closes the sheets of an offer that has ended meanwhile, and says so, unless more is said: by the server's own words after
- * a refusal, or by the outcome of a request that is still out, and may itself have ended the offer.
+ * Closes the sheets when `isOver` turns true, for example because a game has started, and says so in a toast. There is no
+ * toast if one already shows, such as the server's refusal, or if a request is in flight, whose outcome will be shown.
  */
 export function closeWhenOver(isOver: () => unknown, ...sheets: Ref<boolean>[]) {
   const { texts } = useShell()

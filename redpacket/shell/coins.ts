@@ -1,6 +1,6 @@
 import type { CoinConfig } from '#common/server/records'
 
-/** A token as the choosers show it. */
+/** A token with the fields that the sheets for choosing one need. */
 export interface Coin extends CoinConfig {
   url: string
   title: string
@@ -14,6 +14,6 @@ export const formatCoin = (coin: CoinConfig): Coin => ({
   value: coin.coinType,
 })
 
-/** What tokens are offered for; a token's field of that name is 1. */
+/** What a token can be used for. The token's field of this name is then 1. */
 export type EnvelopeKind =
   'redPack' | 'redPacketArticle' | 'redPacketGame' | 'redPacketGroup' | 'redPacketConference' | 'redPacketActivity'

@@ -1,7 +1,7 @@
 import type { PageArgs } from '#common/host/records'
 import { equals, findDeepLink, isSet, to, type DeepLink } from '#common/start/deepLinks'
 
-/** A record travels in the address as its JSON text. */
+/** Records are passed in the address as JSON. */
 const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value))
 
 export const links: DeepLink[] = [

@@ -4,7 +4,7 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// The dialogue with the host has begun. The app comes meanwhile, and beside it what the host asks for.
+// `answers` is already asking the host. The app loads meanwhile, and so do the texts and the page that the host asks for.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

@@ -42,7 +42,7 @@ it('waits for the running load of the tokens, then tries again while there are n
   expect(getCoinList).toHaveBeenCalledTimes(2)
 })
 
-it('neither answers nor asks on for a page that is left', async () => {
+it('stops loading and never resolves once the user has left the page', async () => {
   vi.mocked(getCoinList).mockRejectedValue(new Error())
   const answered = vi.fn()
   const page = effectScope()

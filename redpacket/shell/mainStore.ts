@@ -7,7 +7,7 @@ import type { CoinConfig } from '#common/server/records'
 import { formatCoin, type Coin, type EnvelopeKind } from './coins'
 import { getCoinList } from './requests'
 
-/** Milliseconds between two attempts to get the tokens; each further one waits twice as long. */
+/** The pause before the tokens are loaded again. It doubles with each attempt. */
 const FIRST_PAUSE_MS = 2000
 
 export const useMainStore = defineStore('main', () => {
@@ -15,7 +15,7 @@ export const useMainStore = defineStore('main', () => {
   /** "0" when the host's wallet has no backup. */
   const mpcBackupStatus = ref('1')
   const coinList = ref<Coin[]>([])
-  /** The first token of each coin type, by the type's text. A token once there stays. */
+  /** The first token of each coin type. Tokens stay here even if a later answer leaves them out. */
   const allCoinList = ref<Partial<Record<string, Coin>>>({})
 
   const coinsFor = (kind: EnvelopeKind) => computed(() => coinList.value.filter((coin) => coin[kind] === 1))
@@ -34,18 +34,18 @@ export const useMainStore = defineStore('main', () => {
     if (running.value === load) running.value = undefined
   }
 
-  /** The tokens, asked for only where none are there or on their way. None when they could not be had. */
+  /** Loads the tokens, unless they are loaded or loading. Resolves to an empty list if that fails. */
   async function neededCoins(): Promise<Coin[]> {
     if (!coinList.value.length) await (running.value ?? getCoinListApi())
     return coinList.value
   }
 
-  /** For a load that can't do without the tokens: it fails where they can't be had. */
+  /** Like `neededCoins`, but rejects if there are no tokens. For loads that depend on them. */
   async function requireCoins() {
     if (!(await neededCoins()).length) throw new Error('The tokens could not be had')
   }
 
-  /** Answers once there are tokens, and asks for them as long as there are none; never answers a page that is left. */
+  /** Loads the tokens, and retries until there are some. Never resolves once the user has left the page. */
   async function validateCoinList(): Promise<Coin[]> {
     let isLeft = false
     onScopeDispose(() => (isLeft = true), true)

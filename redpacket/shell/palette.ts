@@ -1,6 +1,6 @@
 import type { Palette } from '#common/theme/paintDark'
 
-/** The dark colours of the properties that this page set's styles read. */
+/** Set on the document in dark mode. The pages read only the first; all their other colours are in `theme/tokens.css`. */
 export const darkPalette: Palette = {
   '--base-page-background': '#14161d',
   '--base-page-box-background': '#1c1f26',

@@ -17,7 +17,7 @@ it.each([
   expect((await clientIn(container)).baseURL).toBe(host)
 })
 
-it('hands refusals to the caller, and says why unless the session has expired', async () => {
+it('returns refusals to the caller, and shows the reason unless the session has expired', async () => {
   const client = await clientIn()
   client.open()
   for (const code of [5, 13]) {

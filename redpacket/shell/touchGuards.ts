@@ -4,12 +4,12 @@ const preventPinch = (event: TouchEvent) => {
   if (event.touches.length > 1) event.preventDefault()
 }
 
-/** Text fields keep their menu and selection: people paste into them. */
+/** Text fields keep their context menu and selection, so that the user can paste. */
 const preventOutsideFields = (event: Event) => {
   if (!(event.target instanceof Element && event.target.closest('input, textarea'))) event.preventDefault()
 }
 
-/** No menu, selection or zoom while people tap quickly. */
+/** Turns off the context menu, text selection and zoom, which quick taps would set off. */
 export function guardTouches() {
   document.addEventListener('contextmenu', preventOutsideFields)
   document.addEventListener('selectstart', preventOutsideFields)

@@ -5,7 +5,7 @@ import { useOfferedCoin } from './useCoins'
 
 const coin = (value: number) => ({ value }) as Coin
 
-it('keeps an amount only for the token in which it was meant', async () => {
+it('clears the amount when another token replaces the chosen one', async () => {
   const [offered, code, amount] = [shallowRef<Coin[]>([]), ref(5), ref('5')]
   const chosen = useOfferedCoin(
     () => offered.value,
@@ -20,6 +20,6 @@ it('keeps an amount only for the token in which it was meant', async () => {
   expect(await after(() => (offered.value = [coin(1), coin(5)]))).toEqual([5, 5, '5'])
   expect(await after(() => (code.value = 1))).toEqual([1, 1, '5'])
   expect(await after(() => (offered.value = [coin(2)]))).toEqual([2, 2, ''])
-  // Another prize, whose token has gone meanwhile.
+  // The user edits another prize, whose token is no longer offered.
   expect(await after(() => ([code.value, amount.value] = [5, '7']))).toEqual([2, 2, ''])
 })

@@ -16,7 +16,7 @@ import type { Coin } from './coins'
 import { useMainStore } from './mainStore'
 import { user_balance_list } from './requests'
 
-/** Symbols and pictures by coin type. The tokens are asked for beside the page's own requests. */
+/** Symbols and pictures of tokens, by coin type. Loads the tokens in parallel with the page's own requests. */
 export function useCoins() {
   const main = useMainStore()
   void main.neededCoins()
@@ -28,10 +28,10 @@ export function useCoins() {
 }
 
 /**
- * The token in which a form's amount is meant, by its type in `code`. Where that is not among those `offered`, the first
- * one takes its place, and `forget` drops the amount: 5 of the one are not 5 of the other.
+ * The token of a form's amount. `code` is its coin type. If it is not among the `offered` tokens, the first of them replaces
+ * it, and `clearAmount` is called, since the amount was meant in the other token.
  */
-export function useOfferedCoin(offered: () => Coin[], code: Ref<Id | undefined>, forget: () => void) {
+export function useOfferedCoin(offered: () => Coin[], code: Ref<Id | undefined>, clearAmount: () => void) {
   const coin = computed<Coin | undefined>(
     () => offered().find(({ value }) => Number(value) === Number(code.value)) ?? offered()[0],
   )
@@ -40,7 +40,7 @@ export function useOfferedCoin(offered: () => Coin[], code: Ref<Id | undefined>,
     ([now, wanted]) => {
       if (!now || Number(now.value) === Number(wanted)) return
       code.value = now.value
-      if (wanted !== undefined) forget()
+      if (wanted !== undefined) clearAmount()
     },
     { immediate: true },
   )
@@ -48,7 +48,7 @@ export function useOfferedCoin(offered: () => Coin[], code: Ref<Id | undefined>,
 }
 
 /**
- * What the user has of a token, asked each time that `coinType` names one. What came with the tokens may be old.
+ * The user's balance of a token, loaded whenever `coinType` changes. The balance in the token list may be outdated.
  *
  *     guards: [funds.covers(({ price }) => price, () => t('redEnvelope.YEBZ'))]
  */
@@ -58,7 +58,7 @@ export function useBalance(coinType: () => Id | undefined) {
     if (asked === undefined) return undefined
     const balances = await resultOf(user_balance_list({ coinTypes: [Number(asked)] }))
     const own = listOf(balances)[0]
-    // What a list leaves out, the user has nothing of. Without a list, nobody knows.
+    // If the list leaves the token out, its balance is 0. Without a list, the balance is unknown.
     return balances && { ...own, balance: own?.balance ?? 0 }
   })
   watch(coinType, (now) => now !== undefined && funds.restart(), { immediate: true })
@@ -67,7 +67,7 @@ export function useBalance(coinType: () => Id | undefined) {
   return {
     ...funds,
     balance: computed(balance),
-    /** As a text with at most so many places; none while it loads. */
+    /** The balance as text, with at most `places` decimals. Undefined while loading. */
     text: (places: number) => (isAwaited(funds) ? undefined : amountOrDash(balance(), places)),
     covers: <Order>(cost: (order: Order) => AmountLike, short: () => string) =>
       coveredBy<Order>({ balance, reload: funds.reload, cost, short: () => toast(short()) }),

@@ -20,7 +20,7 @@ it.each<[Partial<RedPacketDetail>, string]>([
   expect(summaryText({ redPacketId: 1, amount: 9, claimCount: 2, sendCount: 3, ...fields }, '5', 'USDT')).toBe(text)
 })
 
-it('tells spans of time in their unit', () => {
+it('shows durations in the right unit', () => {
   expect([59, 3599, 5400].map(speedText)).toEqual(['59 second', '60 minutes', '2 hours'])
   const follow = (claimConditionDuration: number) =>
     conditionText({ redPacketId: 1, claimConditionType: 2, claimConditionDuration }, 'Mei')
@@ -32,7 +32,7 @@ it('tells spans of time in their unit', () => {
   ])
 })
 
-it('rolls up to the very share', () => {
+it('counts up to exactly the amount of the share', () => {
   expect(['0.05', '12', '3.50', 1e-7].map((share) => rolledText(share, 1))).toEqual(['0.05', '12', '3.5', '0.0000001'])
   expect(rolledText('10.08', 0.5)).toBe('5.04')
 })

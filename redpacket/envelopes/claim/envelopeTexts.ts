@@ -36,10 +36,10 @@ export const wasMissed = (envelope: RedPacketDetail) =>
   Number(envelope.sendCount ?? 0) <= Number(envelope.claimCount ?? 0) &&
   !isOneOf(envelope.redPacketType, Type.private, Type.postNormal, Type.postLucky)
 
-/** A clause that begins with its comma. */
+/** Puts the language's usual space after the comma that `text` may start with. */
 const clause = (text: string) => text.replace(/^,\s*/, `,${blank()}`)
 
-/** How far the envelope has been claimed; nothing for the one for whom it is meant. */
+/** How much of the envelope has been claimed. Empty for the user whom it is meant for. */
 export function summaryText(envelope: RedPacketDetail, meUid: string, symbol: string) {
   const type = envelope.redPacketType
   const figures = {

@@ -4,7 +4,10 @@ import { getRollTxt } from '#shell/amounts'
 
 const counted = (digits: string, progress: number) => decimal(digits).times(progress).toFixed(0)
 
-/** Two counters on their way to an amount. The fraction keeps its leading zeros: 0.05 is not 0.5. */
+/**
+ * The text of an amount that counts up, at `progress` from 0 to 1. Its whole part and its fraction count separately. The
+ * fraction keeps its leading zeros: 0.05 is not 0.5.
+ */
 export function rolledText(amount: Amount, progress: number) {
   const whole = counted(getRollTxt(amount, 1), progress)
   const fraction = getRollTxt(amount, 0)

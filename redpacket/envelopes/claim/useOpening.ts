@@ -7,30 +7,30 @@ import { isOneOf, MsgType, ReplyCode } from '../codes'
 import { backedUp } from '../guards'
 import { getRedPacketDetail, redPacketClaim } from '../requests'
 
-/** How long an answered claim waits for the envelope's details. */
+/** How long to wait for the envelope's details after a claim. */
 const DETAILS_TIMEOUT_MS = 4000
 
-/** An envelope that is about to be opened, and the claim of a share. */
+/** Loads an envelope, and claims the user's share of it. */
 export function useOpening(id: string, articleId: string) {
-  let arriving: ReturnType<typeof getRedPacketDetail> | undefined
-  const envelope = useRecordById(id, (redPacketId) => (arriving = getRedPacketDetail({ redPacketId })))
+  let detailRequest: ReturnType<typeof getRedPacketDetail> | undefined
+  const envelope = useRecordById(id, (redPacketId) => (detailRequest = getRedPacketDetail({ redPacketId })))
   followPayments(envelope)
 
   const senders = usePeople(host, 'getUserInfos')
   const receivers = usePeople(host, 'getUserInfosUpdate')
 
-  /** The button shows before the detail has come, so that a claim may be answered first. */
-  const whenKnown = async () =>
+  /** Resolves to the envelope's details, or to undefined if they fail to load. A claim may be answered before them. */
+  const waitForDetail = async () =>
     envelope.record.value ??
-    (arriving &&
+    (detailRequest &&
       withTimeout(
-        recordOf(arriving).catch(() => undefined),
+        recordOf(detailRequest).catch(() => undefined),
         DETAILS_TIMEOUT_MS,
       ))
 
   async function tellChat() {
     if (!isOneOf(pageArg('msgType'), MsgType.private, MsgType.group, MsgType.meeting)) return
-    const detail = await whenKnown()
+    const detail = await waitForDetail()
     if (!detail) return
     host.tell('changeRedPacketStatus', {
       senderUserId: detail.senderUserId,
@@ -40,17 +40,17 @@ export function useOpening(id: string, articleId: string) {
   }
 
   async function joinGroup() {
-    const groupId = (await whenKnown())?.claimConditionValue
+    const groupId = (await waitForDetail())?.claimConditionValue
     if (groupId) host.tell('joinGroupChat', groupId)
   }
 
-  let isTried = false
-  let telling: Promise<void> | undefined
+  let hasTriedClaim = false
+  let chatMessage: Promise<void> | undefined
   watch(envelope.record, (detail) => {
     void senders.ask([detail?.senderUserId])
     void receivers.ask([detail?.canClaimUserId])
-    // Whether a claim without a reply was booked, only the envelope tells.
-    if (isTried && detail?.selfAlreadyClaim) telling ??= tellChat()
+    // After a claim without a reply, only the envelope shows whether it was booked.
+    if (hasTriedClaim && detail?.selfAlreadyClaim) chatMessage ??= tellChat()
   })
 
   const { busy, run: claim } = usePayment({
@@ -59,18 +59,18 @@ export function useOpening(id: string, articleId: string) {
     take: () => Boolean(id) && { redPacketId: id, ...(articleId && { articleId }) },
     guards: [backedUp],
     send(order) {
-      isTried = true
+      hasTriedClaim = true
       return redPacketClaim(order)
     },
     empty: null,
     booked(isClaimed) {
       if (!isClaimed) return
       noteClaim(id)
-      telling ??= tellChat()
+      chatMessage ??= tellChat()
     },
     async done(isClaimed, { wait }) {
-      if (!isClaimed || !telling) return
-      await wait(telling)
+      if (!isClaimed || !chatMessage) return
+      await wait(chatMessage)
       await navTo('/redEnvelope/detail', { id, open: 1 })
     },
     refused({ code }) {

@@ -3,18 +3,21 @@ import { followPayments, readStored, setItem, type Id } from '#common'
 import { outcomeOf } from '#common/action/outcomes'
 import { useMainStore } from '#shell/mainStore'
 
-/** How the server is told a year: 1 June lies within it in every time zone. */
+/** The time stamp by which the server knows a year. 1 June is in the same year in every time zone. */
 export const yearStamp = (year: number) => new Date(year, 5, 1).getTime()
 
 const KEY = 'redPacketCoin'
 
-/** A payment that may have been booked is looked for in the records: they then show its token and this year. */
-export async function traced<Answer>(coinType: Id, payment: Promise<Answer>): Promise<Answer> {
+/**
+ * Passes on the answer to a payment. If the outcome is unknown, the user will look for the payment in the records, so these
+ * are then filtered by its token.
+ */
+export async function showInRecordsIfUnknown<Answer>(coinType: Id, payment: Promise<Answer>): Promise<Answer> {
   if ((await outcomeOf(payment, true)).is === 'unknown') setItem(KEY, coinType)
   return payment
 }
 
-/** The year by which records are filtered. A payment that got no reply turns a kept page to the present one. */
+/** The year by which records are filtered. Returns to the current year after a payment with an unknown outcome. */
 export function useRecordYear() {
   const thisYear = () => new Date().getFullYear()
   const year = ref(thisYear())
@@ -22,7 +25,7 @@ export function useRecordYear() {
   followPayments({
     restart: () => void (year.value = current = thisYear()),
     replace() {
-      // The page may have been left open over New Year.
+      // A page that shows the current year moves on with it at New Year.
       if (year.value === current) year.value = current = thisYear()
     },
   })
@@ -30,7 +33,7 @@ export function useRecordYear() {
 }
 
 /**
- * The token by which records are filtered: the one last chosen on any records page, else the first.
+ * The token by which records are filtered: the last one chosen on any records page, or else the first in the list.
  *
  *     const { coin, chosen, choose, whenKnown } = useRecordCoin()
  *     usePagedList({ load: async (page) => { const coinType = await whenKnown(); … } })
@@ -38,22 +41,22 @@ export function useRecordYear() {
 export function useRecordCoin() {
   const main = useMainStore()
   const chosen = ref(readStored(KEY))
-  // A kept page turns to the token of a payment that got no reply.
+  // After a payment with an unknown outcome, show the token that `showInRecordsIfUnknown` has stored.
   followPayments({ restart: () => (chosen.value = readStored(KEY)), replace() {} })
-  /** None before the tokens have come, and where they no longer hold the remembered one. */
+  /** Undefined until the tokens have loaded, and if the chosen one is no longer among them. */
   const coin = computed(() =>
     chosen.value ? main.coinList.find(({ coinType }) => String(coinType) === chosen.value) : main.coinList[0],
   )
 
   return {
     coin,
-    /** Changes with the user's choice, not with the arrival of the tokens. */
+    /** The chosen coin type. Unlike `coin`, it doesn't change when the tokens load. */
     chosen,
     choose(coinType: number) {
       setItem(KEY, coinType)
       chosen.value = String(coinType)
     },
-    /** The coin type to ask for, if there is one. Fails where the tokens can't be had, and with it the load. */
+    /** Waits for the tokens, and resolves to the coin type to load, if any. Rejects if the tokens can't be loaded. */
     async whenKnown(): Promise<number | undefined> {
       await main.requireCoins()
       return coin.value?.coinType

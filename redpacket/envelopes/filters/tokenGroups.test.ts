@@ -7,7 +7,7 @@ const tokens = ['1INCH', 'uni', 'USDT', '', 'ADA'].map((symbolName) => ({
 }))
 const names = (rows: typeof tokens) => rows.map(({ symbolName }) => symbolName).join()
 
-it('lists each token once: popular ones first, signs last', () => {
+it('lists each token once: popular ones first, digits last', () => {
   expect(groupTokens(tokens).map((group) => `${group.key} ${names(group.tokens)}`)).toEqual([
     '热门 USDT',
     'A ADA',
@@ -16,6 +16,6 @@ it('lists each token once: popular ones first, signs last', () => {
   ])
 })
 
-it('finds a text anywhere in a symbol, in either case', () => {
+it('finds a text anywhere in a symbol, ignoring case', () => {
   expect(names(findTokens(tokens, 'N'))).toBe('1INCH,uni')
 })

@@ -12,7 +12,7 @@ function groupOf({ symbolName, coinBelong }: Token) {
   return /^[a-z]/i.test(symbolName) ? symbolName[0].toUpperCase() : '#'
 }
 
-/** The popular tokens, then the others by their first letter; only groups that hold any. */
+/** Groups the tokens: popular ones first, the others by their first letter. Leaves out empty groups. */
 export const groupTokens = <Row extends Token>(tokens: Row[]) =>
   ORDER.map((key) => ({ key, tokens: tokens.filter((token) => groupOf(token) === key) })).filter(
     (group) => group.tokens.length,

@@ -7,7 +7,7 @@ import type { LuckyBox, LuckyBoxAwardItem, LuckyJoinOrder } from './requests'
 
 export const BOX_TIME = 'YYYY.MM.DD HH:mm:ss'
 
-/** A row without a status is open. */
+/** Whether the box is in progress. A missing status means that it is open. */
 export const isRunning = (status: Code | undefined) =>
   isOneOf(Number(status) || Status.open, Status.open, Status.closed)
 
@@ -17,17 +17,17 @@ export const isDissolved = (status: Code | undefined) => isOneOf(status, Status.
 
 export const hasWon = ({ awardStatus }: LuckyJoinOrder) => isOneOf(awardStatus, LuckyJoinOrderStatus.won)
 
-/** What all winners of a prize get together; nothing where one of its figures is not told. */
+/** The total that the winners of a prize get. Undefined while an amount or the number of winners is unknown. */
 export const worthOf = ({ perAwardFee, awardVotes }: LuckyBoxAwardItem) =>
   isKnown(perAwardFee) && isKnown(awardVotes) ? decimal(perAwardFee).times(awardVotes) : undefined
 
-/** The filled part of a progress bar; an empty one still shows a sliver. */
+/** How much of a progress bar is filled, in percent. An empty one still shows a little colour. */
 export const percentFull = (joined: AmountLike, target: AmountLike) =>
   decimal(joined).gt(0) && decimal(target).gt(0)
     ? Math.min(100, decimal(joined).times(100).div(decimal(target)).toNumber())
     : 2
 
-/** The codes that the user has been given for joining, by box. The list is empty where the server has sent none. */
+/** The lucky codes that the user got for joining, by box. The list is empty if the server has sent no code. */
 const givenCodes = new Map<string, string[]>()
 
 export function noteJoin(id: Id, code?: string) {
@@ -35,8 +35,8 @@ export function noteJoin(id: Id, code?: string) {
   givenCodes.set(String(id), code ? [...earlier, code] : earlier)
 }
 
-/** The box as the user has joined it: for some seconds, the server may still return it as it was before. */
-export function asJoined(id: Id, box: LuckyBox): LuckyBox {
+/** Adds the user's latest participations to a box. For some seconds, the server's reads may not show them. */
+export function addOwnJoins(id: Id, box: LuckyBox): LuckyBox {
   const given = givenCodes.get(String(id))
   if (!given) return box
   const known = listOf(box.joinOrderVos)
@@ -50,7 +50,7 @@ export function asJoined(id: Id, box: LuckyBox): LuckyBox {
   }
 }
 
-/** What a box offers the user beside sharing it. */
+/** What the user can do with a box besides sharing it. */
 export function offerOf(box: LuckyBox): 'join' | 'joinAgain' | 'joinFree' | 'await' | undefined {
   if (box.owner || !isOneOf(box.activityStatus, Status.open)) return undefined
   if (isOneOf(box.lotteryType, LuckyBoxLotteryType.free)) return box.participateStatus ? 'await' : 'joinFree'

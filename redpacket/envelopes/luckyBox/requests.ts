@@ -4,7 +4,7 @@ import { getBy, get, post } from '#shell/server'
 import type { Code } from '../codes'
 
 export interface LuckyBoxAwardItem {
-  /** From 1; only in a draft. */
+  /** The number of the prize, from 1. Only in a draft. */
   awardRound?: number
   coinType: number
   /** What each winner gets. */
@@ -14,13 +14,13 @@ export interface LuckyBoxAwardItem {
 }
 
 export interface LuckyBoxJoinRule {
-  /** The most participations of one person. */
+  /** How often one person can join. */
   joinVotes?: number
   joinCostFee?: Amount
   coinType?: number
 }
 
-/** A free draw has no join rule. */
+/** For a free draw, the fields of the join rule are missing. */
 export interface LuckyBoxDraft extends LuckyBoxJoinRule {
   joinVisitors: number | string
   activityCloseAt: number
@@ -66,28 +66,29 @@ export interface LuckyBox {
   /** The target number of participations. */
   joinVisitors?: number
   totalJoinVotes?: number
-  /** The same, in the list of the user's boxes. */
+  /** Replaces `totalJoinVotes` in the list of the user's boxes. */
   alreadyJoinVisitors?: number
   activityBlessing?: string
   activityCloseAt?: Moment
-  /** All prizes in US dollars. */
+  /** The value of all prizes in US dollars. */
   totalAmount?: Amount
   joinRule?: LuckyBoxJoinRule
   activityAwards?: LuckyBoxAwardItem[]
-  /** The user's own codes, and what they have won. */
+  /** The user's own participations. */
   joinOrderVos?: LuckyJoinOrder[]
+  /** What the user has won, by prize. */
   joinOrderAwardVos?: LuckyWinSummary[]
   awardGroupVos?: LuckyAwardGroup[]
 }
 
-/** A missing bound is no limit. */
+/** The limits for a new box. A missing field means no limit. */
 export interface LuckyBoxRule {
   minVisitors?: number
   maxVisitors?: number
   /** Minutes from now. */
   minCloseDuration?: number
   maxCloseDuration?: number
-  /** The fraction of the target that one person may take. */
+  /** How much of the target number one person may take, as a fraction. */
   maxJoinVotesPercent?: Amount
   minJoinVotes?: number
 }
@@ -109,11 +110,11 @@ export interface LuckyParticipationRow {
   /** The initiator. */
   userId?: Id
   activityStatus?: Code
-  /** Not every server tells it. */
+  /** Some servers leave it out. */
   activityCloseAt?: Moment
   currentJoinVisitors?: number
   joinVisitors?: number
-  /** The user's own participations. */
+  /** How often the user has joined. */
   joinCount?: number
   award?: boolean
 }

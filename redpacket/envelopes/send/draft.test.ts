@@ -30,7 +30,7 @@ it.each<[Chat, Partial<Entries>, string | undefined]>([
   [chat(3, '50'), { count: '60' }, undefined],
   [chat(2), { kind: '4' }, '请选择用户'],
   [chat(1), { amount: '0.01' }, undefined],
-])('checks %o with %o', (where, given, key) => {
+])('finds the first problem in chat %o with %o', (where, given, key) => {
   expect(problemOf(where, entries(given), { conferenceMaxSendCount: 200 })?.[0]).toBe(key)
 })
 

@@ -7,11 +7,11 @@ import { daysOf } from '../amounts'
 import { isOneOf, MsgType, RedPacketType } from '../codes'
 import type { ClaimDuration, RedPacketDraft, RedPacketRule } from '../requests'
 
-/** The kinds of the form, by the codes of a group chat. */
+/** The kinds of envelopes in the form, with their `RedPacketType` codes for a group chat. */
 export const Kind = { lucky: '2', normal: '3', exclusive: '4' } as const
 export type Kind = (typeof Kind)[keyof typeof Kind]
 
-/** What the host has told about the chat. */
+/** The chat that the envelope is sent to, from the page arguments. */
 export interface Chat {
   type: number
   toUid: string
@@ -22,7 +22,7 @@ export interface Chat {
 
 export interface Entries {
   kind: Kind
-  /** The share for the normal kind, else the total. */
+  /** The amount of each share for the normal kind, otherwise the total. */
   amount: string
   count: string
   blessing: string
@@ -35,30 +35,30 @@ export interface Payment {
   draft: RedPacketDraft
   coin: Coin
   hasFee: boolean
-  /** Only group chats and meetings name the kind. */
+  /** Only for group chats and meetings. */
   kindTitle?: string
   receiver?: GroupMember
 }
 
-/** From so many shares on, the chat may be spared the notices of claims. */
+/** With at least this many shares, the user can turn off the chat's messages about claims. */
 const MANY_SHARES = 50
 
-export const isCrowd = ({ type }: Chat) => isOneOf(type, MsgType.group, MsgType.meeting)
+export const isGroupOrMeeting = ({ type }: Chat) => isOneOf(type, MsgType.group, MsgType.meeting)
 
-/** It is known to whom the envelope goes. That of a post goes with the post. */
+/** Whether the receiver is known. The envelope of a post needs none. */
 export function isAddressed({ type, toUid, conferenceId }: Chat) {
   if (type === MsgType.post) return true
   return Boolean(type === MsgType.meeting ? conferenceId : toUid)
 }
 
-export const hasKinds = (chat: Chat) => isCrowd(chat) || chat.type === MsgType.post
+export const hasKinds = (chat: Chat) => isGroupOrMeeting(chat) || chat.type === MsgType.post
 
 export const hasCount = (chat: Chat, { kind }: Entries) => hasKinds(chat) && kind !== Kind.exclusive
 
 export const mayShield = (chat: Chat, entries: Entries) =>
-  isCrowd(chat) && hasCount(chat, entries) && Number(entries.count) >= MANY_SHARES
+  isGroupOrMeeting(chat) && hasCount(chat, entries) && Number(entries.count) >= MANY_SHARES
 
-export const hasFee = (chat: Chat, { kind }: Entries) => isCrowd(chat) && kind === Kind.lucky
+export const hasFee = (chat: Chat, { kind }: Entries) => isGroupOrMeeting(chat) && kind === Kind.lucky
 
 export const totalOf = ({ kind, amount, count }: Entries) =>
   decimal(amount)
@@ -68,7 +68,7 @@ export const totalOf = ({ kind, amount, count }: Entries) =>
 export const amountToPay = (amount: AmountLike, feeRate: AmountLike) =>
   decimal(feeRate).plus(1).times(decimal(amount)).toFixed()
 
-/** The first thing that keeps these entries from being sent. A member count that nobody has told passes. */
+/** Returns the first problem with the entries, if any. An unknown member count is no problem. */
 export function problemOf(chat: Chat, entries: Entries, rule: RedPacketRule): [Key, MessageParams?] | undefined {
   const total = decimal(totalOf(entries))
   const count = hasCount(chat, entries) ? Number(entries.count) : 1
@@ -81,7 +81,7 @@ export function problemOf(chat: Chat, entries: Entries, rule: RedPacketRule): [K
     if (total.lt(decimal(least).times(count))) return ['redEnvelope.MGBJ', { data: least }]
     if (count > most) return ['redEnvelope.ZDJG', { data: most }]
   }
-  if (isCrowd(chat) && chat.memberCount && Number(entries.count) > Number(chat.memberCount))
+  if (isGroupOrMeeting(chat) && chat.memberCount && Number(entries.count) > Number(chat.memberCount))
     return ['redEnvelope.SLBNDYRS']
   if (entries.kind === Kind.exclusive && !entries.receiver) return ['请选择用户']
 }

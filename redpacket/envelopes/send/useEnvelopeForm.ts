@@ -7,7 +7,7 @@ import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { getCoinList } from '#shell/requests'
 import { useBalance, useOfferedCoin } from '#shell/useCoins'
-import { restored } from '../amounts'
+import { restoreNumber } from '../amounts'
 import { ClaimConditionType, isOneOf, MsgType, RedPacketType } from '../codes'
 import { notBanned } from '../guards'
 import {
@@ -23,7 +23,7 @@ import {
   durationOf,
   hasFee,
   isAddressed,
-  isCrowd,
+  isGroupOrMeeting,
   Kind,
   problemOf,
   totalOf,
@@ -46,7 +46,7 @@ function readDraft(text: string): Partial<PostRedPacketDraft> {
   }
 }
 
-/** Where the envelope goes. A slow host tells it after the page has shown. */
+/** The chat that the envelope is sent to. If the host is slow, it changes after the page has shown. */
 const useChat = () =>
   computed<Chat>(() => ({
     type: Number(pageArg('msgType')),
@@ -56,7 +56,7 @@ const useChat = () =>
     memberCount: pageArg('memberCount'),
   }))
 
-function useTokens(chat: Ref<Chat>, forgetAmount: () => void) {
+function useTokens(chat: Ref<Chat>, clearAmount: () => void) {
   const main = useMainStore()
 
   const offered = useRecord(async () => {
@@ -73,20 +73,20 @@ function useTokens(chat: Ref<Chat>, forgetAmount: () => void) {
 
   const code = ref<Id>(1)
   const coins = computed(() => offered.record.value ?? [])
-  const coin = useOfferedCoin(() => coins.value, code, forgetAmount)
-  // Asked for beside the tokens, most of which hold the one that the form begins with.
+  const coin = useOfferedCoin(() => coins.value, code, clearAmount)
+  // Loads in parallel with the tokens, as most lists contain the preset token.
   const funds = useBalance(() => Number(coin.value?.coinType ?? code.value))
 
   return { offered, coins, code, coin, funds }
 }
 
-/** What a claimer of a post's envelope has to do, and for how long. */
+/** The claim condition of a post's envelope, and how long it has to be kept. */
 function useCondition() {
   const options = useRecord(redPacketClaimConditions)
   void options.reload()
 
   const condition = shallowRef<Condition>({ type: ClaimConditionType.anyone })
-  /** An empty list where the server offers no time. */
+  /** The durations to choose from. Empty if the server offers none. */
   const durations = useRecord(async () => {
     const limit = await resultOf(getClaimLimit(condition.value.type))
     return limit && listOf(limit.limitDuration).map((hours, id): ClaimDuration => ({ ...durationOf(hours), id }))
@@ -99,7 +99,7 @@ function useCondition() {
   const hasTime = () =>
     condition.value.type === ClaimConditionType.anyone || Boolean(duration.value ?? durations.record.value)
 
-  /** Each condition has times of its own. */
+  /** Sets the condition, and loads the durations that it offers. */
   function pickCondition(one: Condition) {
     condition.value = one
     picked.value = undefined
@@ -112,12 +112,13 @@ function useCondition() {
     pickCondition,
     durations,
     duration,
-    /** Nobody can keep a condition for a time that is not known. */
+    /** For `needs`: loads the durations, unless the condition has one or needs none. */
     time: { ensure: async () => hasTime() || durations.ensure() },
     hasTime,
   }
 }
 
+/** The entries and checks of the form for a new envelope. */
 export function useEnvelopeForm() {
   const chat = useChat()
   const entries = reactive<Entries>({ kind: Kind.lucky, amount: '', count: '', blessing: '', shieldMsg: true })
@@ -141,15 +142,18 @@ export function useEnvelopeForm() {
     tokens.code.value = code
   }
 
-  /** The draft of a post. What the user has typed before it came stays: a total, in the token beside it. */
+  /**
+   * Fills in the draft of a post, except for what the user has already entered. If that is an amount, the kind and the token
+   * stay too, because it was meant as a total in that token.
+   */
   function fill(draft: Partial<PostRedPacketDraft>) {
     if (!entries.amount && !hasPickedCoin) {
       const isNormal = isOneOf(draft.redPacketType, RedPacketType.postNormal)
       entries.kind = isNormal ? Kind.normal : Kind.lucky
-      entries.amount = restored(isNormal ? draft.sendUnitAmount : draft.amount, 2)
+      entries.amount = restoreNumber(isNormal ? draft.sendUnitAmount : draft.amount, 2)
       tokens.code.value = Number(draft.coinType) || 1
     }
-    entries.count = restored(draft.sendCount, 0)
+    entries.count = restoreNumber(draft.sendCount, 0)
     entries.blessing ||= String(draft.blessing ?? '')
     claiming.condition.value = {
       type: Number(draft.claimConditionType) || ClaimConditionType.anyone,
@@ -157,8 +161,8 @@ export function useEnvelopeForm() {
     }
     claiming.duration.value = draft.claimConditionDuration ?? null
   }
-  // A slow host hands it over when the form already stands there, but only together with the chat: until then, the form has
-  // no kinds, count or condition to choose.
+  // A slow host may send the draft when the form already shows. It comes together with the chat, and before that, the form
+  // has no kinds, count or condition to choose.
   const route = useRoute()
   watch(
     () => route.query.data,
@@ -226,7 +230,7 @@ export function useEnvelopeForm() {
         draft,
         coin,
         hasFee: hasFee(to, given),
-        kindTitle: isCrowd(to) ? kinds.value.find(({ value }) => value === given.kind)?.text : undefined,
+        kindTitle: isGroupOrMeeting(to) ? kinds.value.find(({ value }) => value === given.kind)?.text : undefined,
         receiver: given.kind === Kind.exclusive ? given.receiver : undefined,
       }
       isPaying.value = true
@@ -248,7 +252,7 @@ export function useEnvelopeForm() {
     send,
     payment,
     isPaying,
-    /** Only what was to be paid. */
+    /** Clears only the amount. */
     empty,
     clear: () => Object.assign(entries, { amount: '', count: '', blessing: '' }),
   }

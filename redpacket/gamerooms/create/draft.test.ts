@@ -11,18 +11,20 @@ it.each([
   [{ joinCountFull: '2' }, { message: 'handOutJieLong.CJRSDY', mark: 'players' }],
   [{ roundAmount: '' }, { message: 'handOutJieLong.QSRMJDJE' }],
   [{ roundAmount: '0.99' }, { mark: 'amount' }],
-])('checks %o', (change, problem) => expect(problemOf({ ...draft, ...change }, rule, 'USDT')).toEqual(problem))
+])('finds the first problem of a draft with %o', (change, problem) =>
+  expect(problemOf({ ...draft, ...change }, rule, 'USDT')).toEqual(problem),
+)
 
-it('finds shares too small only where each player would get less than the least', () => {
+it('finds shares too small only if each player would get less than the minimum', () => {
   const shares = (joinCountFull: string) => isShareTooSmall({ ...draft, roundAmount: '1', joinCountFull }, 0.1)
   expect(['20', '10', ''].map(shares)).toEqual([true, false, false])
 })
 
-it('sets no least amount for a token that the rule does not name', () => {
+it('has no minimum for a token that the rule leaves out', () => {
   expect(problemOf({ ...draft, roundAmount: '0.5' }, rule, 'BNB')).toBeUndefined()
 })
 
-it('restores a draft, and takes anything else for none', () => {
+it('restores a draft, and returns an empty form for any other text', () => {
   expect(restoreDraft(JSON.stringify(draft))).toEqual(draft)
   for (const text of ['{', 'null', '7']) expect(restoreDraft(text)).toEqual(restoreDraft(''))
 })

@@ -1,6 +1,6 @@
 import { decimal, isKnown, type AmountLike } from '#common/money/amounts'
 import type { Key } from '#shell/i18n'
-import { restored } from '../../envelopes/amounts'
+import { restoreNumber } from '../../envelopes/amounts'
 import { FirstRoundRule } from '../codes'
 import type { RoomDraft, RoomRule } from '../requests'
 
@@ -17,12 +17,12 @@ export function restoreDraft(text: string): RoomDraft {
   const kept = parse(text)
   return {
     roomBlessing: String(kept.roomBlessing ?? ''),
-    joinCountFull: restored(kept.joinCountFull, 0),
+    joinCountFull: restoreNumber(kept.joinCountFull, 0),
     gameRound: Number(kept.gameRound) || 0,
     gamePlayRule: '1',
     firstRoundRule: kept.firstRoundRule || FirstRoundRule.participants,
     coinType: Number(kept.coinType) || 1,
-    roundAmount: restored(kept.roundAmount, 2),
+    roundAmount: restoreNumber(kept.roundAmount, 2),
   }
 }
 

@@ -15,7 +15,7 @@ export interface Situation {
   left: { start: number; dissolve: number; send: number }
 }
 
-/** Whether the user sends the next round: the luck king of the last one does, and for the first the rule decides. */
+/** Whether it is the user's turn to send a round. A round's luck king sends the next one; `firstRoundRule` sets the first. */
 export const hasTurn = ({ me, room, newest }: Pick<Situation, 'me' | 'room' | 'newest'>) =>
   newest
     ? isSame(newest.luckyUserId, me) && !(Number(newest.gameRound) >= Number(room.gameRound))

@@ -25,20 +25,20 @@ function stateAfter(first: Loaded) {
 describe('a room', () => {
   afterEach(() => void vi.useRealTimers())
 
-  it.each(['on its way', 'older than that'])('keeps what has happened over a load that was %s', (load) => {
+  it.each(['in flight', 'outdated'])('keeps recent changes when a load that is %s finishes', (load) => {
     const state = stateAfter(reply({}))
     const early = state.beginLoad()
     state.takeMember({ joinOrLeave: true, userId: 'me' })
     state.takeRecord(round(1))
     state.takeClaim('e1', { curLoginUserClaim: '2.5' })
-    const finish = load === 'on its way' ? early : state.beginLoad()
+    const finish = load === 'in flight' ? early : state.beginLoad()
     finish(reply({}))
     expect(state.status.value).toBe(3)
     expect(state.members.value).toEqual([{ userId: 'a' }, { userId: 'me' }])
     expect(state.rounds.value).toMatchObject([{ id: 1, curLoginUserClaim: '2.5' }])
   })
 
-  it('takes no load after a newer one, unless that has failed', () => {
+  it('ignores an older load after a newer one, unless the newer one has failed', () => {
     const state = createRoomState()
     const [first, second, third, fourth] = [1, 2, 3, 4].map(() => state.beginLoad())
     second(undefined)
@@ -49,13 +49,13 @@ describe('a room', () => {
     expect(state.status.value).toBe(4)
   })
 
-  it('leaves the game as it is where only the room was read', () => {
+  it('keeps the rounds when only the room was loaded', () => {
     const state = stateAfter(reply({ roomStatus: 3 }, [round(1)]))
     state.beginLoad()({ room: { id: 7, roomStatus: 3, joinCount: 4 } })
     expect([state.rounds.value, state.loaded.value]).toMatchObject([[{ id: 1 }], { room: { joinCount: 4 }, rule: {} }])
   })
 
-  it('takes the rounds of a load during which only the room was read', () => {
+  it('takes the rounds of a load even if the room alone was loaded meanwhile', () => {
     const state = stateAfter(reply({ roomStatus: 3 }))
     const finish = state.beginLoad()
     state.beginLoad()({ room: { id: 7, roomStatus: 3, joinCount: 4 } })
@@ -63,7 +63,7 @@ describe('a room', () => {
     expect([state.rounds.value, state.loaded.value]).toMatchObject([[{ id: 1 }], { room: { joinCount: 4 } }])
   })
 
-  it('has one tile for each user, and seats newcomers where it is empty', () => {
+  it('lists each user once, and puts new players on empty seats', () => {
     const state = stateAfter(reply({ recordVos: [{ userId: 1 }, { userId: 2 }, {}] }))
     state.takeMember({ joinOrLeave: true, userId: '1' })
     state.takeMember({ joinOrLeave: false, userId: '2' })
@@ -72,7 +72,7 @@ describe('a room', () => {
     expect(state.members.value).toEqual([{ userId: 1 }, { userId: '3' }, { userId: '4' }])
   })
 
-  it('remembers rounds on the next visit, but not who had left', () => {
+  it('keeps new rounds for the next visit, but not which members have left', () => {
     const state = stateAfter(reply({ recordVos: [{ userId: 'a' }, { userId: 'b' }] }))
     state.takeMember({ joinOrLeave: false, userId: 'b' })
     state.takeRecord(round(1))
@@ -82,14 +82,14 @@ describe('a room', () => {
     expect(state.rounds.value).toMatchObject([{ id: 1 }])
   })
 
-  it('keeps a claim when its round is decided, and a king when an old notice comes again', () => {
+  it('keeps a claimed amount when the luck king is known, and the luck king when an old notice is repeated', () => {
     const state = stateAfter(reply({ roomStatus: 3 }, [{ ...round(1), curLoginUserClaim: 4 }]))
     for (const notice of [round(1, 'b'), round(2), round(1)]) state.takeRecord(notice)
     state.takeClaim('e1', { curLoginUserClaim: null })
     expect(state.rounds.value).toMatchObject([{ id: 2 }, { id: 1, luckyUserId: 'b', curLoginUserClaim: 4 }])
   })
 
-  it('holds Send back until its round comes, or a load that can’t be older', () => {
+  it('knows that a round was sent until it arrives, or until a load that can’t be outdated', () => {
     vi.useFakeTimers()
     const state = stateAfter(reply({ roomStatus: 3 }))
     state.takeSend(0)
@@ -121,7 +121,7 @@ it.each<[Partial<Situation>, string]>([
   [{ status: 3, newest: round(1) }, ''],
   [{ status: 3, me: 'b', newest: round(1, 'b') }, 'send'],
   [{ status: 4, newest: round(1, 'a') }, ''],
-])('offers its controls: %#', (change, names) => {
+])('shows the buttons that role and state allow: %#', (change, names) => {
   const controls = controlsOf({
     me: 'a',
     room,
@@ -139,7 +139,7 @@ it.each<[Partial<Situation>, string]>([
   ).toBe(names)
 })
 
-it('writes minutes only above one', () => {
+it('shows minutes only above one', () => {
   expect([startText({ seconds: 61, minutes: '01:01' }), startText({ seconds: 60, minutes: '01:00' })]).toEqual([
     '（01:01s）',
     '（60s）',

@@ -44,7 +44,7 @@ it.each<[Partial<BoxEntries>, string[]]>([
   expect(Object.entries(problems).flatMap(([field, problem]) => (problem ? field : []))).toEqual(fields)
 })
 
-it('raises the most participations of one person to the least allowed', () => {
+it('lets one person join at least as often as the rule’s minimum', () => {
   expect(mostPerPerson('25', { ...rule, minJoinVotes: 3 })).toBe(3)
   expect(mostPerPerson('100', { maxJoinVotesPercent: 0.29 })).toBe(29)
 })

@@ -19,7 +19,7 @@ export interface BoxEntries {
   isPaid: boolean
   target: string
   closeAt?: number
-  /** The most participations of one person. */
+  /** How often one person can join. */
   perPerson: number
   price: string
   priceCoin?: Coin
@@ -38,12 +38,12 @@ export type Field = 'target' | 'closeAt' | 'perPerson' | 'price' | 'prizes'
 
 export const END_TIME = 'YYYY-MM-DD HH:mm'
 export const MOST_PRIZES = 3
-export const MINUTE = 60_000
+export const MINUTE_MS = 60_000
 
 export const totalOf = ({ amountPerCount, count }: Omit<LuckyPrizeDraft, 'coin'>) =>
   decimal(amountPerCount).times(count)
 
-/** What the prizes cost in each token, by coin type. */
+/** The total cost of the prizes in each token, sorted by coin type. */
 export function totalsOf(prizes: LuckyPrizeDraft[]) {
   const totals = new Map<number, { coin: Coin; total: BigNumber }>()
   for (const prize of prizes) {
@@ -53,6 +53,7 @@ export function totalsOf(prizes: LuckyPrizeDraft[]) {
   return [...totals.values()].sort((a, b) => a.coin.coinType - b.coin.coinType)
 }
 
+/** The highest number of participations that the rule allows one person. Undefined if there is no limit. */
 export function mostPerPerson(target: string, { maxJoinVotesPercent, minJoinVotes }: LuckyBoxRule) {
   if (!Number(target) || !maxJoinVotesPercent) return undefined
   return Math.max(
@@ -61,7 +62,7 @@ export function mostPerPerson(target: string, { maxJoinVotesPercent, minJoinVote
   )
 }
 
-/** The limit of a token that an amount breaks, in the words of `below` or `above`. A zero limit is none. */
+/** Checks an amount against the limits of its token. Returns `below` or `above` with the broken limit. 0 means no limit. */
 export function brokenLimit(
   amount: Amount,
   coin: Coin | undefined,
@@ -91,28 +92,28 @@ function targetProblem(
     return ['luckyBox.The number of participants must exceed the sum']
 }
 
-/** So long an order may take to arrive, by a phone whose clock is a little slow. */
-const LEEWAY = MINUTE / 2
+/** Allows for the time that a request takes, and for phones with a slow clock. */
+const LEEWAY_MS = MINUTE_MS / 2
 
-/** An end time is a whole minute: the first one that is still late enough when the order arrives. */
+/** The earliest end time that is still valid when the request arrives. End times are whole minutes. */
 export const earliestEnd = ({ minCloseDuration }: LuckyBoxRule, now = Date.now()) =>
-  Math.ceil((now + LEEWAY) / MINUTE + Number(minCloseDuration ?? 0)) * MINUTE
+  Math.ceil((now + LEEWAY_MS) / MINUTE_MS + Number(minCloseDuration ?? 0)) * MINUTE_MS
 
-/** Until then, an end is late enough. */
-export const lastCallFor = (closeAt: number, { minCloseDuration }: LuckyBoxRule) =>
-  closeAt - LEEWAY - Number(minCloseDuration ?? 0) * MINUTE
+/** The latest time to send a box that ends at `closeAt`. */
+export const latestSendTime = (closeAt: number, { minCloseDuration }: LuckyBoxRule) =>
+  closeAt - LEEWAY_MS - Number(minCloseDuration ?? 0) * MINUTE_MS
 
-/** The end that a box gets: where the chosen one has come too near meanwhile, the earliest that is left. */
-export const endOf = (closeAt: number, rule: LuckyBoxRule, now = Date.now()) =>
+/** The end time that a box gets: the chosen one or, if that has come too close, the earliest valid one. */
+export const validEnd = (closeAt: number, rule: LuckyBoxRule, now = Date.now()) =>
   Math.max(closeAt, earliestEnd(rule, now))
 
 function endProblem({ closeAt }: BoxEntries, rule: LuckyBoxRule, now: number): Problem | undefined {
   const { minCloseDuration, maxCloseDuration } = rule
   if (!closeAt) return missing
   if (!minCloseDuration || !maxCloseDuration) return undefined
-  if (closeAt < now + minCloseDuration * MINUTE)
+  if (closeAt < now + minCloseDuration * MINUTE_MS)
     return ['luckyBox.The draw date cannot be earlier than', { time: formatMoment(earliestEnd(rule, now), END_TIME) }]
-  const latest = now + maxCloseDuration * MINUTE
+  const latest = now + maxCloseDuration * MINUTE_MS
   if (closeAt > latest) return ['luckyBox.The draw date cannot be later than', { time: formatMoment(latest, END_TIME) }]
 }
 

@@ -2,8 +2,8 @@ import { customRef } from 'vue'
 import { getItem, setItem } from '#common'
 import { userStore } from '#shell/userStore'
 
-/** A tick that is kept per user: `mark` stands under the key while it is set. */
-function storedTick(prefix: string, mark: string) {
+/** A check box whose state is stored for each user. Local storage has the value `mark` while it is checked. */
+function storedCheckBox(prefix: string, mark: string) {
   const user = userStore()
   const keyOf = () => prefix + user.userInfo.uid
   return customRef<boolean>((track, trigger) => ({
@@ -16,6 +16,6 @@ function storedTick(prefix: string, mark: string) {
   }))
 }
 
-export const useSkipsReminder = () => storedTick('luckyBoxShowMoreInfo:', 'false')
+export const useSkipsReminder = () => storedCheckBox('luckyBoxShowMoreInfo:', 'false')
 
-export const useAgreesByDefault = () => storedTick('luckyBoxAgreementDisc:', 'true')
+export const useAgreesByDefault = () => storedCheckBox('luckyBoxAgreementDisc:', 'true')

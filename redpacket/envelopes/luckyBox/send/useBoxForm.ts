@@ -5,10 +5,10 @@ import { useMainStore } from '#shell/mainStore'
 import { notBanned } from '../../guards'
 import { LimitKey } from '../codes'
 import { luckyBoxActivityRule, luckyBoxCoinConfigList } from '../requests'
-import { endOf, lastCallFor, MINUTE, problemsOf, type BoxEntries, type Field } from './form'
+import { validEnd, latestSendTime, MINUTE_MS, problemsOf, type BoxEntries, type Field } from './form'
 import { useSkipsReminder } from './preferences'
 
-/** The entries of a paid or a free draw, their messages, and the way to the confirmation. */
+/** The entries and checks of the form for a new lucky box. */
 export function useBoxForm(isPaid: boolean) {
   const main = useMainStore()
   const rules = useRecord(async () => (await resultOf(luckyBoxActivityRule())) ?? {})
@@ -37,12 +37,15 @@ export function useBoxForm(isPaid: boolean) {
     message: typed.message || t('redEnvelope.GXFZ'),
   }))
 
-  /** The end time is judged as it is chosen. While the rest is filled in, it moves on where it comes too near. */
+  /**
+   * The time at which the end time was chosen, and against which it is checked. If the end time comes too close while the user
+   * fills in the rest, it moves on by itself.
+   */
   const now = ref(Date.now())
   watch([() => typed.closeAt, rule], () => (now.value = Date.now()))
   useCountDown(
-    () => ({ until: typed.closeAt && lastCallFor(typed.closeAt, rule.value) }),
-    () => typed.closeAt && (typed.closeAt = endOf(typed.closeAt + MINUTE, rule.value)),
+    () => ({ until: typed.closeAt && latestSendTime(typed.closeAt, rule.value) }),
+    () => typed.closeAt && (typed.closeAt = validEnd(typed.closeAt + MINUTE_MS, rule.value)),
   )
 
   const problems = computed(() => problemsOf(entries.value, rule.value, listOf(priceLimits.record.value), now.value))
