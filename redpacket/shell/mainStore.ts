@@ -42,7 +42,7 @@ export const useMainStore = defineStore('main', () => {
 
   /** Like `neededCoins`, but rejects if there are no tokens. For loads that depend on them. */
   async function requireCoins() {
-    if (!(await neededCoins()).length) throw new Error('The tokens could not be had')
+    if (!(await neededCoins()).length) throw new Error('The tokens could not be loaded')
   }
 
   /** Loads the tokens, and retries until there are some. Never resolves once the user has left the page. */

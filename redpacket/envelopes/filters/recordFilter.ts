@@ -35,8 +35,8 @@ export function useRecordYear() {
 /**
  * The token by which records are filtered: the last one chosen on any records page, or else the first in the list.
  *
- *     const { coin, chosen, choose, whenKnown } = useRecordCoin()
- *     usePagedList({ load: async (page) => { const coinType = await whenKnown(); … } })
+ *     const { coin, chosen, choose, getCoinType } = useRecordCoin()
+ *     usePagedList({ load: async (page) => { const coinType = await getCoinType(); … } })
  */
 export function useRecordCoin() {
   const main = useMainStore()
@@ -57,7 +57,7 @@ export function useRecordCoin() {
       chosen.value = String(coinType)
     },
     /** Waits for the tokens, and resolves to the coin type to load, if any. Rejects if the tokens can't be loaded. */
-    async whenKnown(): Promise<number | undefined> {
+    async getCoinType(): Promise<number | undefined> {
       await main.requireCoins()
       return coin.value?.coinType
     },

@@ -96,7 +96,7 @@ function useCondition() {
     get: () => picked.value ?? durations.record.value?.[0] ?? null,
     set: (one) => (picked.value = one),
   })
-  const hasTime = () =>
+  const hasDuration = () =>
     condition.value.type === ClaimConditionType.anyone || Boolean(duration.value ?? durations.record.value)
 
   /** Sets the condition, and loads the durations that it offers. */
@@ -113,8 +113,8 @@ function useCondition() {
     durations,
     duration,
     /** For `needs`: loads the durations, unless the condition has one or needs none. */
-    time: { ensure: async () => hasTime() || durations.ensure() },
-    hasTime,
+    requiredDuration: { ensure: async () => hasDuration() || durations.ensure() },
+    hasDuration,
   }
 }
 
@@ -186,7 +186,7 @@ export function useEnvelopeForm() {
 
   const { busy, run: send } = useAction({
     take() {
-      if (!claiming.hasTime()) return undefined
+      if (!claiming.hasDuration()) return undefined
       const { type, target } = claiming.condition.value
       return {
         chat: chat.value,
@@ -200,7 +200,7 @@ export function useEnvelopeForm() {
         terms: { coin: tokens.coin.value },
       }
     },
-    needs: [claiming.time],
+    needs: [claiming.requiredDuration],
     guards: [
       notBanned,
       ({ order }) => Boolean(order.coinType) || toast(t('redEnvelope.XZDB')),

@@ -16,7 +16,7 @@ async function loadRules() {
     resultOf(gameRoomGameRule({ ruleType: GameRuleType.firstRound })),
     recordOf(gameRoomRule({})),
   ])
-  if (!rule) throw new Error('The server has told no rule')
+  if (!rule) throw new Error('The server has sent no rule')
   return { firstRounds: listOf(firstRounds), rule }
 }
 

@@ -59,7 +59,7 @@ export function useRoom(id: string) {
 
   const tab = ref<'players' | 'game'>('players')
   /** How many loads the user is waiting for. */
-  const awaited = ref(0)
+  const pendingLoads = ref(0)
   const failed = ref(false)
 
   let isLeft = false
@@ -82,20 +82,21 @@ export function useRoom(id: string) {
       turnTimer = setTimeout(loadTurn, TURN_RETRY_MS, retries - 1)
   }
 
-  async function load(kind: 'awaited' | 'pulled' | 'quiet' = 'awaited') {
+  /** A `visible` load shows that it runs and may change the tab. `pulled` is for pull to refresh, `quiet` for the channel. */
+  async function load(kind: 'visible' | 'pulled' | 'quiet' = 'visible') {
     if (!id || isLeft) return false
     const before = status.value
     const finish = state.beginLoad()
-    if (kind === 'awaited') awaited.value++
+    if (kind === 'visible') pendingLoads.value++
     const known = kind === 'quiet' ? loaded.value?.rule : undefined
     const outcome = await fetchRoom(id, kind === 'quiet' ? quietly : resultOf, known).catch(() => null)
     if (isLeft) return false
-    if (kind === 'awaited') awaited.value--
+    if (kind === 'visible') pendingLoads.value--
     failed.value = outcome === null
     if (!finish(outcome ?? undefined) || !outcome) return Boolean(outcome)
 
     // Don't switch the tab under the user because of what other players do.
-    const isNews = kind === 'awaited' || (kind === 'quiet' && status.value !== before)
+    const isNews = kind === 'visible' || (kind === 'quiet' && status.value !== before)
     if (!hasRounds(status.value)) tab.value = 'players'
     else if (isNews) tab.value = 'game'
     // The channel causes quiet loads. They must not reopen it if the host has closed it meanwhile.
@@ -144,7 +145,7 @@ export function useRoom(id: string) {
   /** Loads once more after `LATE_LOAD_MS`. Each call starts the time anew. */
   function loadLater() {
     clearTimeout(lateLoadTimer)
-    lateLoadTimer = setTimeout(socket.told, LATE_LOAD_MS)
+    lateLoadTimer = setTimeout(socket.loadAgain, LATE_LOAD_MS)
   }
 
   const socket = useRoomSocket({
@@ -156,7 +157,7 @@ export function useRoom(id: string) {
     onStatus({ status: hasStarted }) {
       // Once this game has its first round, "started" is about another game.
       if (hasStarted && rounds.value.length) return
-      socket.told()
+      socket.loadAgain()
       loadLater()
     },
     onConnect: loadLater,
@@ -164,7 +165,7 @@ export function useRoom(id: string) {
       state.takeMember(notice)
       if (notice.joinOrLeave) void people.ask([notice.userId])
       // The initiator may start early once enough players have joined.
-      if (isSame(room.value?.userId, ofUser('uid'))) socket.told()
+      if (isSame(room.value?.userId, ofUser('uid'))) socket.loadAgain()
     },
   })
   void load()
@@ -234,7 +235,7 @@ export function useRoom(id: string) {
     ...state,
     room,
     tab,
-    awaited,
+    pendingLoads,
     failed,
     load,
     startLeft,
