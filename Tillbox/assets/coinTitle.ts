@@ -1,13 +1,16 @@
 import { language } from '#shell/i18n'
 
-/** What is done with a coin, as a title: "USDT Withdrawal", but "Retiro de USDT". A coin not yet known is left out. */
+/** Returns a title in the word order of the user's language: "USDT Withdrawal", "Retiro de USDT". `symbol` may be ''. */
 export function coinTitle(symbol: string, action: string) {
   if (!symbol) return action
   if (language() === 'es') return `${action} de ${symbol}`
   return language() === 'ms' ? `${action} ${symbol}` : `${symbol} ${action}`
 }
 
-/** The same for a bill, whose kind can be a whole phrase: "Sobre rojo recibido de USDT" would name a sender. */
+/**
+ * Like `coinTitle`, for bills. Their kind can be a whole phrase, so Spanish has the symbol in brackets: "Sobre rojo recibido
+ * de USDT" would mean that USDT had sent the envelope.
+ */
 export function billTitle(symbol: string, kind: string) {
   if (!kind || !symbol) return kind || symbol
   return language() === 'es' ? `${kind} (${symbol})` : coinTitle(symbol, kind)

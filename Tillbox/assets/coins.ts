@@ -1,14 +1,14 @@
 import { listOf, resultOf, type CoinConfig } from '#common'
 import { user_balance_list } from './requests'
 
-/** The coins that can be named before the server has listed them, by coin type. */
+/** The symbols that are known before the list of coins has loaded, by coin type. */
 const fixedSymbols: Partial<Record<number, string>> = { 1: 'BRIX', 2: 'USDT' }
 
-/** A coin's symbol in capitals. Empty where nobody knows it yet. */
+/** Returns a coin's symbol in upper case, or '' while it is unknown. */
 export const symbolOf = (coinType = 0, listed?: Pick<CoinConfig, 'symbolName'>) =>
   (listed?.symbolName || fixedSymbols[coinType] || '').toUpperCase()
 
-/** The coins with their balances. It fails where the balances could not be had. */
+/** Adds the user's balances to a list of coins. Fails if the balances fail to load. */
 export async function withBalances<Coin extends CoinConfig>(coins: Coin[]): Promise<Coin[]> {
   if (!coins.length) return coins
   const rows = await resultOf(user_balance_list({ coinTypes: coins.map(({ coinType }) => coinType) }))

@@ -2,14 +2,14 @@ import { watch } from 'vue'
 import { followPayments, isKnown, resultOf, useRecord, type CoinConfig } from '#common'
 import { coinOfType, user_balance_list } from './requests'
 
-/** Of such a coin, the server tells no balance. */
+/** The balance of a coin that the user has never held. The server's answer leaves it out. */
 const NEVER_HELD = { balance: 0, freezeBalance: 0, total: 0, totalWorth: 0, imgUrl: '' }
 
-/** One coin and what the user has of it. Nothing of it stays when another one is asked for. */
+/** Loads a coin with the user's balance. When `coinType` changes, the old coin is cleared at once. */
 export function useCoin(coinType: () => number | undefined) {
   const coin = useRecord(load)
   watch(coinType, coin.restart, { immediate: true })
-  // `load` falls back on the balance that is there, so an outdated one has to go first.
+  // `load` falls back to the current balance, so an outdated one must be cleared first.
   followPayments({ ...coin, replace: coin.restart })
 
   async function load(): Promise<CoinConfig | undefined> {
@@ -21,10 +21,10 @@ export function useCoin(coinType: () => number | undefined) {
     ])
     const listed = coins?.[0]
     if (!listed) return undefined
-    // Where no balance came, the coin's own counts, or else the one that was told before.
+    // If the balances failed to load, use the balance in the list of coins or, without one, the current balance.
     const sources = [balances?.[0], listed.userBalanceInfoVo, coin.record.value?.userBalanceInfoVo]
-    const told = sources.find((one) => isKnown(one?.total)) ?? sources[0] ?? sources[1]
-    return { ...listed, userBalanceInfoVo: told ?? (balances && { ...NEVER_HELD, coinType: type }) }
+    const known = sources.find((one) => isKnown(one?.total)) ?? sources[0] ?? sources[1]
+    return { ...listed, userBalanceInfoVo: known ?? (balances && { ...NEVER_HELD, coinType: type }) }
   }
 
   return coin

@@ -29,7 +29,7 @@ it.each<[Partial<BillDetails>, string, string, unknown]>([
   [{ businessType: 50 }, 'bill.detail', 'goToLotteryBill', { type: 3, id: '' }],
   [{ ...usdt, businessType: 61 }, '冻结原因', 'goFrozenAssetsDetail', { coinType: 2, id: 'a' }],
   [{ ...usdt, businessType: 66 }, '订单详情', '/creationCenter/giftRecordDetail', { type: 1, giftOrderDetailId: 'a' }],
-])('a bill %j leads on by "%s" to %s', (details, label, target, payload) => {
+])('links the bill %j with the label "%s" to %s', (details, label, target, payload) => {
   const isUsdt = details.coin === 'USDT'
   const link = linkOf({ id: 1, ...details }, isUsdt ? 2 : 1, isUsdt ? 'USDT' : 'BRIX')
   link?.open()
@@ -42,6 +42,6 @@ it.each<[Partial<BillDetails>, number]>([
   [{ ...brix, businessType: 51 }, 1],
   [{ businessType: 11 }, 1],
   [{}, 1],
-])('a bill %j leads nowhere', (details, coinType) => {
+])('gives the bill %j no link', (details, coinType) => {
   expect(linkOf({ id: 1, ...details }, coinType, coinType === 1 ? 'BRIX' : 'USDT')).toBeUndefined()
 })

@@ -4,7 +4,7 @@ import { navTo } from '#shell/navigation'
 import { convert } from './businessNames'
 import type { BillDetails } from './requests'
 
-/** The way from a bill to what caused it. */
+/** A link from a bill to the order or record that caused it. */
 export interface BillLink {
   label: Key
   open: () => void
@@ -12,14 +12,14 @@ export interface BillLink {
 
 type Screen = 'billToRedPacketDetail' | 'billToLuckyBoxDetail' | 'billToZurnSwapDetail'
 
-/** Screens of the host, by the codes of Brix bills. */
+/** The screens of the host that show these records, by the business types of Brix bills. */
 const screens: { codes: number[]; label: Key; screen: Screen }[] = [
   { codes: [9, 11, 12, 13, 14, 15, 16, 17, 18, 19], label: 'bill.detail', screen: 'billToRedPacketDetail' },
   { codes: [36, 37, 38, 39, 43, 44], label: 'bill.gameDetail', screen: 'billToLuckyBoxDetail' },
   { codes: [22, 23, 24, 25, 26, 27], label: 'bill.detail', screen: 'billToZurnSwapDetail' },
 ]
 
-/** Where the bill leads on; nothing for a kind of business that has no record of its own. */
+/** Returns the bill's link, or undefined if there is no page for what caused it. */
 export function linkOf(bill: BillDetails, coinType: number, symbol: string): BillLink | undefined {
   const { coin } = bill
   const code = bill.businessType ?? -1

@@ -10,7 +10,7 @@ beforeAll(ready)
 
 const createAt = '2026-03-01 08:00:00'
 
-/** Title, time, amount and the amount's tone, as a row shows them. */
+/** Returns the title, date, amount and tone that a row shows. */
 function read(row: ReturnType<typeof mount>) {
   const [title, amount] = row.findAll('b')
   const tone = amount.classes().find((name) => ['good', 'bad', 'quiet'].includes(name))
@@ -29,18 +29,18 @@ it.each<[string, Partial<Bill>, string, string, string]>([
   ['BNB', { businessType: 23, operateType: 1, description: 'Order settled' }, 'Order settled', '+ 5', 'good'],
   ['USDT', { businessType: 61, operateType: 0 }, 'USDT', '5', 'quiet'],
   ['BRIX', { businessType: 40, operationType: 0, amount: '1234.123456789' }, 'BRIX', '- 1,234.12345678', 'quiet'],
-])('a %s bill %j reads "%s"', (symbol, bill, title, amount, tone) => {
+])('shows a %s bill %j as "%s"', (symbol, bill, title, amount, tone) => {
   expect(token(symbol, bill)).toEqual([title, '03/01', amount, tone])
 })
 
-it('only USDT bills have a time of their own', () => {
+it('uses `createTime` only for USDT bills', () => {
   const createTime = '2026-04-02 09:30:00'
   expect(token('USDT', { createTime })[1]).toBe('04/02')
   expect(token('BNB', { createTime })[1]).toBe('03/01')
   expect(token('USDT', { createAt: undefined })[1]).toBe('')
 })
 
-it('a Brix bill shows its amount as it came', () => {
+it('shows the amount of a Brix bill with the digits that the server sent', () => {
   const brix = (bill: Partial<Bill>) => read(mount(BrixBillItem, { props: { data: { id: 1, createAt, ...bill } } }))
   expect(brix({ businessType: 2, operationType: 1, amount: '1200.50' })).toEqual([
     'Brix Redemption',
@@ -52,7 +52,7 @@ it('a Brix bill shows its amount as it came', () => {
   expect(brix({ businessType: 2, description: 'Back', amount: 7 })).toEqual(['Back', '03/01', '- 7', 'good'])
 })
 
-it('coins are never shown as more than there are', () => {
+it('rounds amounts of coins down', () => {
   expect([1.999, 0.5, 1250, undefined].map(formatAsset2)).toEqual(['1.99', '0.50', '1,250.00', '--'])
   expect([formatAsset6('2.5000001'), formatAssetDp('0.00000012'), formatAssetDp(1e-9)]).toEqual([
     '2.5',

@@ -53,7 +53,7 @@ test.describe('the activation fee', () => {
   })
 })
 
-test('bills come page by page, by direction, and open', async ({ phone }) => {
+test('bills load page by page, can be filtered by direction, and open on a tap', async ({ phone }) => {
   const { page } = phone
   await phone.open('Tillbox', '/asset/detail?coinType=2')
   const rows = page.locator('.bill-row')
@@ -66,7 +66,7 @@ test('bills come page by page, by direction, and open', async ({ phone }) => {
   await expect(rows).toHaveCount(15)
   await expect(rows.filter({ hasText: '+ ' })).toHaveCount(15)
 
-  // Every feature adds bills, so the newest deposit may stand on any page.
+  // Every feature adds bills, so the newest deposit may be on any page.
   const deposit = rows.filter({ hasText: 'USDT Deposit' }).first()
   await expect
     .poll(() => page.evaluate(() => scrollTo(0, document.body.scrollHeight)).then(() => deposit.count()))
@@ -76,7 +76,7 @@ test('bills come page by page, by direction, and open', async ({ phone }) => {
   expect(phone.route().path).toBe('/bill/detail/2')
 })
 
-test('Brix bills bear their own names before the coin is known', async ({ phone }) => {
+test('Brix bills have their own titles while the coin is still loading', async ({ phone }) => {
   await phone.page.route('**/user/coin/list', () => {})
   const list = [{ id: 1, coin: 'BRIX', amount: '680', operationType: 0, businessType: 3, createAt: Date.now() }]
   await phone.page.route(/[bB]ill\/?[pP]age$/, (route) => route.fulfill({ json: { code: 0, result: { list } } }))
@@ -84,7 +84,7 @@ test('Brix bills bear their own names before the coin is known', async ({ phone 
   await expect(phone.page.getByText('BRIX Transfer').first()).toBeVisible()
 })
 
-test('a late answer about a coin changes nothing once another one has been chosen', async ({ phone }) => {
+test('an outdated answer about a coin is ignored after the user has chosen another coin', async ({ phone }) => {
   const { page } = phone
   let answerForUsdt = () => {}
   const pause = new Promise<void>((resolve) => (answerForUsdt = resolve))

@@ -1,6 +1,6 @@
 import { t, type Key } from '#shell/i18n'
 
-/** What a bill is called where the server has no words for it, by its business code. */
+/** The titles of bills without a `description`, by business type. */
 
 type Names = Partial<Record<number, Key>>
 
@@ -29,10 +29,10 @@ const names: Names = {
   9001: 'exchange.Withdrawal',
 }
 
-/** Other coins count a few kinds of business differently than Brix. 9013 and 9014 have no name. */
+/** The business types for which other coins and Brix use different codes. 9013 and 9014 have no title. */
 const brixCodes: Partial<Record<number, number>> = { 1: 9001, 9: 11, 10: 13, 11: 12, 12: 14, 13: 9013, 14: 9014 }
 
-/** The code by which Brix bills know the business of another coin's bill. */
+/** Converts the business type of any coin's bill to the code that Brix bills use for it. */
 export function convert(symbol = 'BRIX', businessType?: number): number | undefined {
   if (businessType === undefined || symbol === 'BRIX') return businessType
   return brixCodes[businessType] ?? businessType

@@ -1,22 +1,22 @@
 import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
 import { get, post, postTo } from '#shell/server'
 
-/** 1 = came in, 0 = went out. */
+/** 1 = income, 0 = expense. */
 export type Direction = 0 | 1
 
 export interface Bill {
   id: Id
-  /** What moved the money; see `businessNames`. */
+  /** Why the money moved: see `businessNames`. */
   businessType?: number
-  /** The server's own words for it. */
+  /** The title, if the server sends one. */
   description?: string
   /** Never negative. */
   amount?: Amount
   operationType?: Direction
-  /** The same, as USDT and token bills name it. */
+  /** The `operationType` of USDT and token bills. */
   operateType?: Direction
   createAt?: Moment
-  /** The time of USDT bills. */
+  /** The `createAt` of USDT bills. */
   createTime?: Moment
 }
 
@@ -25,11 +25,11 @@ export interface Friend {
   portrait?: string
 }
 
-/** A bill with what its kind of business tells. */
+/** A bill with all details. Most of them are only sent for some business types. */
 export interface BillDetails extends Bill {
   /** The coin's symbol. */
   coin?: string
-  /** Before fees. */
+  /** The amount before fees. */
   originAmount?: Amount
   toAddr?: string
   toAddress?: string
@@ -41,25 +41,26 @@ export interface BillDetails extends Bill {
   /** As a fraction: 0.01 is 1 %. */
   redPacketFeeRate?: Amount
   redPacketGameFee?: Amount
-  /** What a redemption cost, in Brix. */
+  /** The fee of a redemption, in Brix. */
   costFee?: Amount
-  /** The record that caused the bill. */
+  /** The id of the record that caused the bill. */
   associationId?: Id
-  /** The order behind it. */
+  /** The id of the order that caused the bill. */
   businessId?: Id
   extra?: { toUser?: Friend; fromUser?: Friend; remark?: string }
 }
 
 export interface BillQuery extends PageQuery {
   operationType?: Direction
-  /** Only bills of this kind of business, or of these. */
+  /** Only bills of this business type. */
   businessType?: number
+  /** Only bills of these business types. */
   businessTypes?: number[]
 }
 
 export const brixBillPage = post<PageResult<Bill>, BillQuery>('/gral/brix/brixBillPage')
 
-/** These two servers know the direction by another name. */
+/** The endpoints for USDT and token bills expect `operationType` under another name. */
 const withOperateType = <Query extends BillQuery>(query: Query) =>
   query.operationType === undefined ? query : { ...query, operateType: query.operationType }
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { followPayments, rowsOf, usePagedList } from '#common'
 import { brixBillPage, newTokenBillPage, usdtBillPage, type Bill, type BillQuery, type Direction } from './requests'
 
-/** The filters bear the names of their texts. */
+/** The text of each filter has the key `bill.<filter>`. */
 export const billFilters = ['all', 'income', 'consume'] as const
 export type BillFilter = (typeof billFilters)[number]
 
@@ -13,7 +13,7 @@ function billPage(coin: number, query: BillQuery) {
   return coin === 2 ? usdtBillPage(query) : newTokenBillPage({ ...query, coin })
 }
 
-/** The bills of a coin, as many as the filter lets through. */
+/** Loads the bills of a coin, filtered by direction. */
 export function useBills(coinType: () => number) {
   const filter = ref<BillFilter>('all')
   const bills = usePagedList<Bill>({

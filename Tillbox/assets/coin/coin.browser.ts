@@ -6,7 +6,7 @@ const answerWith = ({ page }: Phone, path: string, reply: object) =>
 
 const refusal = { code: 1, message: 'Busy' }
 
-test('a balance that fails is "--", or stays what it was', async ({ phone }) => {
+test('a balance that fails to load shows "--", or the old balance if there is one', async ({ phone }) => {
   const { page } = phone
   const total = page.locator('.big-amount')
   async function filterBy(shown: string, name: string) {
@@ -29,14 +29,14 @@ test('a balance that fails is "--", or stays what it was', async ({ phone }) => 
   await expect(total).toHaveText('12.5')
 })
 
-test('without a price Brix has no worth to show', async ({ phone }) => {
+test('the worth of Brix shows "--" if the price is missing', async ({ phone }) => {
   await answerWith(phone, '/coin/price', refusal)
   await phone.open('Tillbox', '/token/BRIX')
   await expect(phone.page.locator('.big-amount')).toHaveText(/\d/)
   await expect(phone.page.getByText('≈$--')).toBeVisible()
 })
 
-test('a bill keeps its digits, and an empty one is no success', async ({ phone }) => {
+test('a bill shows all digits of its amount, and an empty answer shows no bill', async ({ phone }) => {
   const { page } = phone
   const bill = { amount: '12345.60', operationType: 1, businessType: 61, associationId: null }
   await answerWith(phone, '/bill/detail/7', { code: 0, result: bill })
@@ -49,7 +49,7 @@ test('a bill keeps its digits, and an empty one is no success', async ({ phone }
   await expect(page.getByText('No data available')).toBeVisible()
 })
 
-test('a title reads well before its coin is known', async ({ phone }) => {
+test('titles make sense while the coin is still loading', async ({ phone }) => {
   const { page } = phone
   await page.route(/\/user\/(coin\/list|wallet\/recharge\/chain\/3)$/, () => {})
   for (const [route, title] of [

@@ -1,4 +1,4 @@
-/** What can be done with a coin, under the names of its flags, in the order of the buttons. */
+/** The actions of a coin, in the order of their buttons. `CoinConfig` has a flag of the same name for each. */
 export const coinActions = ['recharge', 'withDraw', 'swap', 'tsf'] as const
 
 export type CoinAction = (typeof coinActions)[number]

@@ -1,7 +1,7 @@
 import type { Amount, Moment } from '#common'
 import { getBy, postBare } from '#shell/server'
 
-/** Brix that moves from Ethereum to BNB Chain. Its amounts come in units of 10^-18. */
+/** A transfer of Brix from Ethereum to BNB Chain. All amounts are in units of 10^-18. */
 export interface TransferOrder {
   amount?: Amount
   amountReceive?: Amount

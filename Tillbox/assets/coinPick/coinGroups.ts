@@ -1,15 +1,15 @@
 import type { CoinConfig } from '#common'
 
-/** What a coin is picked for; the empty text for its history. */
+/** The action that a coin is picked for. '' opens the coin's own page with its bills. */
 export type CoinFunction = 'recharge' | 'withDraw' | 'tsf' | ''
 
 export interface CoinGroup {
-  /** `POPULAR`, a letter or "#"; empty for coins that were searched for. */
+  /** `POPULAR`, a letter or "#". Empty for search results. */
   name: string
   coins: CoinConfig[]
 }
 
-/** The name of the first group, which is also the key of its heading. */
+/** The name of the first group, and the text key of its heading. */
 export const POPULAR = '热门'
 
 const NAMES = [POPULAR, ...'ABCDEFGHIJKLMNOPQRSTUVWXYZ#']
@@ -20,7 +20,7 @@ function groupNameOf({ coinBelong, symbolName }: CoinConfig): string {
   return /[A-Z]/.test(initial) ? initial : '#'
 }
 
-/** Popular coins first, the others by their initials; those without a letter come last. */
+/** Groups coins: popular ones first, then by initial. Symbols that don't begin with A to Z come last. */
 export function groupCoins(coins: CoinConfig[]): CoinGroup[] {
   return NAMES.map((name) => ({ name, coins: coins.filter((coin) => groupNameOf(coin) === name) })).filter(
     (group) => group.coins.length,

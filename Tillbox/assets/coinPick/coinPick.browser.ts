@@ -1,6 +1,6 @@
 import { expect, test } from '#tests/phone'
 
-test('a deposit begins with coin, token and network, and leads back to the asset home', async ({ phone }) => {
+test('a deposit asks for coin, token and network, and the back button returns to the asset home', async ({ phone }) => {
   const { page } = phone
   await phone.open('Tillbox')
   await page.getByRole('button', { name: 'Deposit' }).click()
@@ -18,7 +18,7 @@ test('a deposit begins with coin, token and network, and leads back to the asset
   await phone.backButton.click()
   await phone.expectRoute('/')
 
-  // A token that lies on one network only needs no further choice.
+  // If the token exists on one network only, there is no network to choose.
   await page.getByRole('button', { name: 'Deposit' }).click()
   await page.locator('main').getByRole('button', { name: 'BRIX Brix' }).click()
   await choice('Select token').getByRole('button', { name: 'VADAv3' }).click()
@@ -26,7 +26,7 @@ test('a deposit begins with coin, token and network, and leads back to the asset
   expect(phone.route()).toMatchObject({ path: '/Recharge/1', query: { chainId: '56', coinSymbol: 'VADAv3' } })
 })
 
-test('a pick leads on, and to the picked coin, however the page was opened', async ({ phone }) => {
+test('picking a coin opens the page of the action that it was picked for', async ({ phone }) => {
   const { page } = phone
   const network = { chainId: 56, chainName: 'BNB Chain', coinSymbol: 'USDT', tokenAddress: '0xtoken' }
   await page.route('**/user/wallet/recharge/chain/2', (route) =>

@@ -3,7 +3,7 @@ import { getBy, post } from '#shell/server'
 
 /** An amount that the platform has frozen. */
 export interface FrozenOrder {
-  /** What the host opens it by. */
+  /** The id with which the host opens the details. */
   frozenOperateId: Id
   createAt?: Moment
   frozenAmount?: Amount

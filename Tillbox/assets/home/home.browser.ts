@@ -1,6 +1,6 @@
 import { expect, test } from '#tests/phone'
 
-test('what the server has not told is not shown as nothing, and comes with the next try', async ({ phone }) => {
+test('amounts that failed to load show "--" instead of 0, and "Reload" loads them', async ({ phone }) => {
   const { page } = phone
   await phone.askServer('/__phone/world', { server: 'refusing' })
   await phone.open('Tillbox')
