@@ -2,16 +2,16 @@ import { resultOf, toast, type Guard } from '#common'
 import { t } from '#shell/i18n'
 import { media_upload } from './requests'
 
-/** A picture chosen just now, the address of one that the server has already, or '' for none. */
+/** A newly chosen picture, the URL of a picture on the server, or '' for none. */
 export type ChosenPicture = File | string
 
 const addresses = new WeakMap<File, string>()
 
-/** Where the server keeps a picture: '' for none, and until it is uploaded. */
+/** Returns a picture's URL on the server, or '' if there is no picture or it hasn't been uploaded yet. */
 export const addressOf = (picture: ChosenPicture): string =>
   typeof picture === 'string' ? picture : (addresses.get(picture) ?? '')
 
-/** Uploads a picture and gives its address; nothing, and a word to the user, where the server names none. */
+/** Uploads a picture and resolves to its URL. Shows a toast if the answer has none. */
 async function upload(file: File): Promise<string | undefined> {
   const form = new FormData()
   form.append('file', file)
@@ -20,7 +20,7 @@ async function upload(file: File): Promise<string | undefined> {
   toast(t('SB'))
 }
 
-/** The guard that the server has these pictures. They go one after the other, and none twice. */
+/** A guard that uploads the pictures, one after the other. A picture that the server already has is skipped. */
 export const uploaded =
   (pictures: () => ChosenPicture[]): Guard =>
   async ({ wait }) => {

@@ -1,6 +1,6 @@
 import type { Key } from '#shell/i18n'
 
-/** Why a remittance is appealed: what the form offers, and how the appeal then reads. */
+/** The reasons for an appeal. `offered` is the text in the form, `filed` the text on the page of the appeal. */
 export const reasons: { code: number; offered: Key; filed: Key }[] = [
   { code: 1, offered: 'remit.MSD', filed: 'remit.JEWZ' },
   { code: 0, offered: 'remit.JEBS', filed: 'remit.JEBS' },

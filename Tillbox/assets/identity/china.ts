@@ -1,7 +1,7 @@
 import flag from './china.svg'
 import type { CountryItem } from './requests'
 
-/** The nationality that an entry starts with where none is on record. */
+/** The preselected nationality if none is on record. */
 export const china: CountryItem = {
   countryCode: 'cn',
   countryNameEn: 'China',

@@ -7,7 +7,7 @@ import { remittance_countryList, type CountryItem } from './requests'
 export const countries = ref<CountryItem[]>([])
 let loading: Promise<unknown> | undefined
 
-/** Loads the countries once; after a failure, the next call tries again. */
+/** Loads the list of countries once. After a failure, the next call tries again. */
 export async function loadCountries() {
   loading ??= onSuccess(
     remittance_countryList({ pageNum: 1, pageSize: 306 }),
@@ -17,15 +17,16 @@ export async function loadCountries() {
   if (!countries.value.length) loading = undefined
 }
 
-/** The server keeps countries by their Chinese names; readers of other languages see the English ones. */
+/** Returns a country's name in Chinese or, for users of any other language, in English. */
 export const countryName = ({ countryNameZh, countryNameEn }: CountryItem): string =>
   (language() === 'zh' ? countryNameZh : countryNameEn || countryNameZh) || 'Unknown'
 
-export const countryOnRecord = (name: string | undefined): CountryItem | undefined =>
+/** Finds a country by its Chinese name, under which the server stores it. */
+export const findCountry = (name: string | undefined): CountryItem | undefined =>
   [china, ...countries.value].find(({ countryNameZh }) => countryNameZh === name)
 
-/** What to show for a Chinese name on record. */
-export function recordedCountry(name: string | undefined): string {
-  const country = countryOnRecord(name)
+/** Translates a country's Chinese name for the user. */
+export function translateCountry(name: string | undefined): string {
+  const country = findCountry(name)
   return country ? countryName(country) : name || '--'
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { cardFault, cardNumber, identityFault, joinNames, splitNames } from './entryRules'
 
-it('keeps the two names of a passport in one text', () => {
+it('joins the two names of a passport, and splits them again', () => {
   expect(joinNames('Li', 'Le')).toBe('Li , Le')
   expect(splitNames('Li , Le')).toEqual(['Li', 'Le'])
   expect(splitNames('Li Le')).toEqual(['Li Le', ''])
@@ -27,14 +27,14 @@ it.each([
   ['6222021234567890123', undefined],
   ['62220212345678901234', 'IdentityEntry.QSRZQDYHKH'],
   ['', 'IdentityEntry.PleaseEnterBankCardNumber'],
-])('judges the card number "%s"', (bankCardId, fault) => {
+])('checks the card number "%s"', (bankCardId, fault) => {
   expect(cardFault({ bankName: 'ICBC', bankCardId, transactBranch: 'Xiamen' })).toBe(fault)
-  // A missing branch is named before a wrong number.
+  // A missing branch is reported before a wrong number.
   expect(cardFault({ bankName: 'ICBC', bankCardId: bankCardId || '1', transactBranch: '' })).toBe(
     'IdentityEntry.QSRKHH',
   )
 })
 
-it('takes a card number in groups and in full-width digits', () => {
+it('accepts a card number with spaces, hyphens and full-width digits', () => {
   expect(cardNumber('6222 0212-３４５６　789')).toBe('622202123456789')
 })

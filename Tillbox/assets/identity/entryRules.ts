@@ -4,7 +4,7 @@ import type { BankCardEntry, IdentityEntry } from './requests'
 
 const SEPARATOR = ' , '
 
-/** The two names of a passport as one text. The first one is the family name. */
+/** Joins the two names in a passport. `firstName` is the family name, which comes first there. */
 export const joinNames = (firstName: string, lastName: string) => firstName + SEPARATOR + lastName
 
 export function splitNames(documentName: string): [firstName: string, lastName: string] {
@@ -14,7 +14,7 @@ export function splitNames(documentName: string): [firstName: string, lastName: 
 
 type Names = { firstName: string; lastName: string }
 
-/** What is missing in an identity, as the key of the text that says so. */
+/** Checks an identity. Returns the text key of the message about the first missing field, if any. */
 export function identityFault(entry: Pick<IdentityEntry, 'legalName' | 'documentId'>, names: Names): Key | undefined {
   if (!entry.legalName) return 'IdentityEntry.PleaseEnterLegalName'
   if (!names.firstName) return 'IdentityEntry.PleaseEnterFirstName'
@@ -22,10 +22,10 @@ export function identityFault(entry: Pick<IdentityEntry, 'legalName' | 'document
   if (!entry.documentId) return 'IdentityEntry.PleaseEnterIDNumber'
 }
 
-/** Cards show their number in groups of four, and it is often copied in that way. */
+/** Removes spaces and hyphens: card numbers are often copied in groups of four. */
 export const cardNumber = (text: string) => halfWidth(text).replace(/[\s-]/g, '')
 
-/** What is missing or wrong in a bank card, as the key of the text that says so. */
+/** Checks a bank card. Returns the text key of the message about the first missing or wrong field, if any. */
 export function cardFault({ bankName, bankCardId, transactBranch }: Omit<BankCardEntry, 'cardImage'>): Key | undefined {
   if (!bankName) return 'IdentityEntry.PleaseEnterBankName'
   if (!bankCardId) return 'IdentityEntry.PleaseEnterBankCardNumber'

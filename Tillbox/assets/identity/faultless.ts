@@ -1,5 +1,5 @@
 import { toast } from '#common'
 import { t, type Key } from '#shell/i18n'
 
-/** For a guard: goes on without a fault, and else says what it is. */
+/** For guards: returns true if there is no fault, otherwise shows its text in a toast. */
 export const faultless = (fault: Key | undefined) => !fault || toast(t(fault))

@@ -36,7 +36,7 @@ test.beforeEach(({ phone }) => {
   phone.answers.getUserInfos = []
 })
 
-test('an identity with a bank card goes out once, with the photo that was chosen last', async ({ phone }) => {
+test('a double tap sends an identity with a bank card once, with the photo chosen last', async ({ phone }) => {
   const { page } = phone
   Object.assign(phone.answers, { getPageArgs: { goAuthentication: 1 }, getClipboardValue: '6217 0012 3456 7890 123' })
   await phone.open('Tillbox')
@@ -80,7 +80,9 @@ test('an identity with a bank card goes out once, with the photo that was chosen
   expect(remittanceUserBankCards.at(-1)).toMatchObject({ bankCardId: '6217001234567890123', cardImage: '' })
 })
 
-test('a refused identity is entered again from the record, without a card removed before', async ({ phone }) => {
+test('the form for a refused identity starts with the old data, without a bank card that has been removed', async ({
+  phone,
+}) => {
   const { page } = phone
   const { authenticationInfo: entered } = await infoOf(phone)
   await phone.askServer('/remittance/authentication', { ...entered, country: '马来西亚', bankCard: {} })
@@ -88,7 +90,7 @@ test('a refused identity is entered again from the record, without a card remove
   const before = await infoOf(phone)
   await openInfo(phone)
   await expect(page.getByText('The photo of the passport is blurred')).toBeVisible()
-  // The Alipay account stands first.
+  // The Alipay account comes first.
   await removeFirst(phone)
   await expect(page.getByText('Unbound')).toBeVisible()
   await removeFirst(phone)
@@ -109,7 +111,9 @@ test('a refused identity is entered again from the record, without a card remove
   expect(alipayAccount).toBe('')
 })
 
-test('a last card whose removal got no reply is not bound again by the next entry', async ({ phone }) => {
+test('a bank card whose removal got no reply is not bound again when the identity is entered again', async ({
+  phone,
+}) => {
   const { page } = phone
   await phone.askServer('/__phone/operator', 'Refuse the identity')
   await phone.askServer('/remittance/unbindAlipay')
@@ -140,7 +144,7 @@ test('a double tap on Continue does not send the rejected photo', async ({ phone
   expect(sent(phone, '/remittance/authentication')).toBe(0)
 })
 
-test('a card that is refused can be corrected, and is bound once, also where the reply is lost', async ({ phone }) => {
+test('a refused bank card can be corrected, and is bound only once if the reply is lost', async ({ phone }) => {
   const { page } = phone
   const { remittanceUserBankCards: before } = await infoOf(phone)
   await openInfo(phone)
@@ -166,7 +170,9 @@ test('a card that is refused can be corrected, and is bound once, also where the
   expect(cards.at(-1)).toMatchObject({ bankCardId: '6217001234567', cardImage: '' })
 })
 
-test('only an answer says that a user is unverified, or that the identity may be changed', async ({ phone }) => {
+test("a user is not called unverified, and can't change the identity, until the server has answered", async ({
+  phone,
+}) => {
   const { page } = phone
   await page.route(/remittance\/(info|record)$/, (route) => route.abort())
   await openInfo(phone)
@@ -191,7 +197,7 @@ test('only an answer says that a user is unverified, or that the identity may be
   await expect(page.getByText('The current information cannot be modified')).toBeVisible()
 })
 
-test('a user who leaves while a picture is on its way has sent nothing', async ({ phone }) => {
+test('nothing is saved if the user leaves while a picture is uploading', async ({ phone }) => {
   const { page } = phone
   let release = () => {}
   const pause = new Promise<void>((resolve) => (release = resolve))

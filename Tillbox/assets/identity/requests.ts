@@ -6,24 +6,24 @@ export { remittance_rule, type RemittanceRule } from '#shell/requests'
 /** A bank card that remittances can be paid to. */
 export interface BankCardEntry {
   bankName: string
-  /** The card's number. */
+  /** The number on the card. */
   bankCardId: string
   transactBranch: string
-  /** The address of a photo, or empty. */
+  /** The URL of a photo, or ''. */
   cardImage: string
 }
 
 export type PayoutBankCard = Partial<BankCardEntry> & { id: Id }
 
-/** What the user enters about themselves. */
+/** An identity as the user enters it. */
 export interface IdentityEntry {
   /** The country's Chinese name. */
   country: string
   legalName: string
-  /** As in the passport: family name, " , " and given name. */
+  /** The names in the passport: family name, " , ", given name. */
   documentName: string
   documentId: string
-  /** The address of the passport's photo. */
+  /** The URL of the passport's photo. */
   documentImage: string
   bankCard: BankCardEntry
 }
@@ -39,7 +39,7 @@ export type IdentityRecord = Partial<IdentityEntry> & {
 
 /** The user's identity and the accounts that remittances can be paid to. */
 export interface RemittanceInfo {
-  /** None until the user has entered one. */
+  /** Missing until the user has entered an identity. */
   authenticationInfo?: IdentityRecord | null
   remittanceUserBankCards?: PayoutBankCard[] | null
   alipayAccount?: string | null
@@ -51,15 +51,15 @@ export interface CountryItem {
   countryNameEn: string
   countryNameZh: string
   id: string
-  /** The address of the flag's picture. */
+  /** The URL of the flag. */
   image: string
 }
 
-/** What the user says when a remittance has not arrived, and what the operator answers. */
+/** An appeal against a remittance that has not arrived as it should, with the operator's answer. */
 export interface AppealRecord {
   appealReason: Id
   description?: string
-  /** JSON texts of lists of picture addresses. */
+  /** A JSON array of picture URLs, like `feedbackImage`. */
   image?: string
   feedbackImage?: string
   feedbackResult?: string
@@ -69,9 +69,7 @@ export interface AppealRecord {
 
 export interface RemittanceOrder {
   id: string
-  /**
-   * 0 under review, 1 paid and to be confirmed, 2 received, 3 appealed, 4 appeal answered, 5 refused, 6 refunded.
-   */
+  /** 0 under review, 1 paid, 2 received, 3 appealed, 4 appeal answered, 5 refused, 6 refunded. */
   applyStatus: number
   /** In USDT. */
   withdrawAmount?: Amount
@@ -85,16 +83,16 @@ export interface RemittanceOrder {
   collectionAccount?: string
   createAt?: Moment
   updateAt?: Moment
-  /** From then on it counts as received. */
+  /** When the order counts as received even if the user hasn't confirmed it. */
   autoConfirmeTime?: Moment
   rejectReason?: string
-  /** The JSON text of a list of picture addresses. */
+  /** A JSON array of picture URLs. */
   proofImage?: string
   appealRecord?: AppealRecord | null
 }
 
 export interface Appeal {
-  /** The remittance order's. */
+  /** The id of the remittance order. */
   recordId: Id
   appealReason: string
   description: string
@@ -102,7 +100,7 @@ export interface Appeal {
 }
 
 const info = post<RemittanceInfo>('/remittance/info')
-/** Of a user who has entered nothing yet, the server may answer nothing. */
+/** Resolves to an empty record if the answer has none: the user may not have entered anything yet. */
 export const remittance_info = async (): Promise<RemittanceInfo> => (await resultOf(info({}))) ?? {}
 export const remittance_authentication = post<unknown, IdentityEntry>('/remittance/authentication')
 export const remittance_countryList = post<PageResult<CountryItem>, PageQuery>('/remittance/country/list')

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { listOf } from '#common'
 import type { BankCardEntry, IdentityEntry, RemittanceInfo } from './requests'
 
-/** A card's fields, each missing one as an empty text. */
+/** Fills in '' for missing fields. */
 const cardEntry = (card: Partial<BankCardEntry> = {}): BankCardEntry => ({
   bankName: card.bankName ?? '',
   bankCardId: card.bankCardId ?? '',
@@ -11,10 +11,10 @@ const cardEntry = (card: Partial<BankCardEntry> = {}): BankCardEntry => ({
 })
 
 /**
- * What a new entry starts from. An entry binds the card that it carries, so that is only ever one which the server
- * has just named. Without an identity on record, the names that the user has typed stay.
+ * Returns the data that the form starts with. Sending the form also binds the bank card in it, so that must be a card that
+ * the server has just returned. Without an identity on record, the names that the user has typed stay.
  */
-export function entryOnRecord(info: RemittanceInfo | undefined): Partial<IdentityEntry> {
+export function initialEntry(info: RemittanceInfo | undefined): Partial<IdentityEntry> {
   const identity = info?.authenticationInfo
   if (!identity) return { bankCard: cardEntry() }
   return {
@@ -27,7 +27,7 @@ export function entryOnRecord(info: RemittanceInfo | undefined): Partial<Identit
   }
 }
 
-/** The identity that is being entered, across steps and pages. `$reset` empties it. */
+/** The identity that the user is entering, shared by all steps and pages. `$reset` clears it. */
 export const useIdentityEntry = defineStore('IdentityEntry', {
   state: (): IdentityEntry => ({
     country: '',

@@ -12,11 +12,11 @@ import {
   verifyStatus,
   type PayoutBankCard,
 } from './requests'
-import { entryOnRecord, useIdentityEntry } from './store'
+import { initialEntry, useIdentityEntry } from './store'
 
 export const enterIdentity = () => navTo('/IdentityEntry/Input', { type: 0 })
 
-/** The identity and the payout accounts on record, and what the user can do with them. */
+/** Loads the user's identity and payout accounts, and lets the user change the identity and remove accounts. */
 export function useIdentity() {
   const main = useMainStore()
   const entry = useIdentityEntry()
@@ -29,7 +29,7 @@ export function useIdentity() {
   void load()
 
   watch(rule.record, (now) => now && main.setCustomerId(now.userId ?? ''))
-  watch(info.record, (now) => entry.$patch(entryOnRecord(now)))
+  watch(info.record, (now) => entry.$patch(initialEntry(now)))
 
   const identity = computed(() => info.record.value?.authenticationInfo)
   const cards = computed(() => listOf(info.record.value?.remittanceUserBankCards))
@@ -42,7 +42,7 @@ export function useIdentity() {
       button: t('WZDL'),
     })
 
-  /** After the first remittance, only a rejected identity can be entered again. */
+  /** Opens the form. After the first remittance, only a rejected identity can be changed. */
   const { run: edit } = useAction({
     guards: [
       () => isRejected.value || Boolean(orders.record.value) || orders.reload(),
@@ -51,7 +51,7 @@ export function useIdentity() {
     done: enterIdentity,
   })
 
-  /** Removes a bank card, or the Alipay account when none is given. */
+  /** Removes a bank card, or the Alipay account if no card is given. */
   const { busy: isRemoving, run: remove } = useAction({
     take: (card?: PayoutBankCard) => ({ card }),
     send: ({ card }) => (card ? remittance_delBankCard({ id: card.id }) : remittance_unbindAlipay({})),
@@ -61,7 +61,7 @@ export function useIdentity() {
         : { alipayAccount: '' }
       info.record.value = { ...info.record.value, ...left }
     },
-    // It may have been removed on another phone.
+    // The account may already have been removed on another phone.
     refused: () => void info.reload(),
     unknown: info.restart,
   })

@@ -12,7 +12,7 @@ export const applyStatus = {
   refunded: 6,
 } as const
 
-/** The state of a remittance, by its code. */
+/** The text and the tone of each state. */
 const RemittanceApplyStatus: Partial<Record<number, { text: Key; tone: Tone }>> = {
   [applyStatus.review]: { text: 'remit.DSH', tone: 'waiting' },
   [applyStatus.paid]: { text: 'remit.YHKDQR', tone: 'waiting' },
@@ -23,7 +23,7 @@ const RemittanceApplyStatus: Partial<Record<number, { text: Key; tone: Tone }>> 
   [applyStatus.refunded]: { text: 'remit.YTK', tone: 'bad' },
 }
 
-/** How an order stands, for the screen. A code that we don't know says nothing. */
+/** Returns the text and the tone of an order's state. The text is '' for an unknown code. */
 export function statusOf(order: Pick<RemittanceOrder, 'applyStatus'>): { status: string; tone: Tone } {
   const known = RemittanceApplyStatus[order.applyStatus]
   return known ? { status: t(known.text), tone: known.tone } : { status: '', tone: 'quiet' }

@@ -1,6 +1,6 @@
 import type { Amount } from '#common'
 
-/** How soon a payout arrives and how much may be sent a day, by language. */
+/** A sentence about the arrival time and the daily limit, by language. */
 export const payoutTips: Partial<Record<string, (minutes: Amount, dailyLimit: Amount) => string>> = {
   zh: (minutes, limit) => `预计${minutes}分鐘到帳，日限額${limit}USDT`,
   en: (minutes, limit) =>

@@ -7,13 +7,13 @@ export const accountType = { alipay: 0, bankCard: 1 } as const
 /** An account of the user that a remittance can be paid to. */
 export interface PayoutWay {
   type: (typeof accountType)[keyof typeof accountType]
-  /** Alipay, or the card's bank. */
+  /** "Alipay" or the name of the card's bank. */
   name: string
-  /** In full. */
+  /** The full card number or Alipay account. */
   account: string
 }
 
-/** The first one is what the user gets without choosing. Nobody is paid before the platform knows who they are. */
+/** Returns the user's payout accounts. The first one is preselected. Without an identity, there are none. */
 export function payoutWays({ authenticationInfo, remittanceUserBankCards, alipayAccount }: RemittanceInfo = {}) {
   if (!authenticationInfo) return []
   const ways = listOf(remittanceUserBankCards).flatMap(({ bankName, bankCardId }): PayoutWay[] =>
@@ -25,6 +25,6 @@ export function payoutWays({ authenticationInfo, remittanceUserBankCards, alipay
 
 export const kindOf = ({ type }: PayoutWay) => (type === accountType.alipay ? 'alipay' : 'card')
 
-/** How long a payout takes; 0 is a time too. */
+/** Returns how many minutes a payout takes, or undefined if that is unknown. 0 is a valid answer. */
 export const arrivalMinutes = ({ type }: PayoutWay, rule: RemittanceRule | undefined) =>
   (type === accountType.alipay ? rule?.alipayArrivalTime : rule?.bankcardArrivalTime) ?? undefined

@@ -11,6 +11,6 @@ it.each([
   ['null', []],
   ['', []],
   [undefined, []],
-])('reads %j', (text, addresses) => {
+])('returns only the picture URLs in %j', (text, addresses) => {
   expect(pictureList(text)).toEqual(addresses)
 })

@@ -1,6 +1,6 @@
 import { webAddress } from '#common/host/createHost'
 
-/** The picture addresses in the JSON text of a list; none in any other text. */
+/** Returns the picture URLs in a JSON array. Any other text has none. */
 export function pictureList(text: string | null | undefined): string[] {
   try {
     const list: unknown = JSON.parse(text ?? '')

@@ -21,7 +21,7 @@ test.beforeEach(({ phone }) => {
   Object.assign(phone.answers, { getPageArgs: { goRemittancePage: 1 }, verify: true })
 })
 
-test('a double tap sends one remittance, and the result leads to the order', async ({ phone }) => {
+test('a double tap sends one remittance, and the result links to the order', async ({ phone }) => {
   const before = await usdtOf(phone)
   const known = (await ordersOf(phone)).length
   await phone.open('Tillbox')
@@ -42,7 +42,7 @@ test('a double tap sends one remittance, and the result leads to the order', asy
   await expect(phone.page.getByText('Pending Review')).toBeVisible()
 })
 
-test('a remittance that comes to nothing says why and can be tried again', async ({ phone }) => {
+test('a failed remittance says why and can be tried again', async ({ phone }) => {
   const before = await usdtOf(phone)
   await phone.open('Tillbox')
   await amount(phone).fill('99999')
@@ -65,7 +65,7 @@ test('a remittance that comes to nothing says why and can be tried again', async
   expect(await usdtOf(phone)).toBe(before)
 })
 
-test('after a lost reply the records that were left show the order', async ({ phone }) => {
+test('after a lost reply, the list of remittances shows the new order', async ({ phone }) => {
   const { page } = phone
   const before = await usdtOf(phone)
   const records = page.getByRole('button', { name: 'Remittance Bill' })
@@ -91,17 +91,17 @@ test('after a lost reply the records that were left show the order', async ({ ph
   expect(await usdtOf(phone)).toBe(before - 61.25)
 })
 
-test('closing the sheet is a no, whatever the host answers later', async ({ phone }) => {
+test('closing the sheet cancels the remittance, even if the host confirms it later', async ({ phone }) => {
   const before = await usdtOf(phone)
-  let sayYes = () => {}
-  phone.answers.verify = new Promise<boolean>((resolve) => (sayYes = () => resolve(true)))
+  let confirmByHost = () => {}
+  phone.answers.verify = new Promise<boolean>((resolve) => (confirmByHost = () => resolve(true)))
   await phone.open('Tillbox')
   await amount(phone).fill('50')
   await apply(phone).click()
   await confirm(phone).click()
   await phone.page.getByRole('button', { name: 'Close' }).click()
   await expect(phone.page.getByText('Confirm Remittance')).toBeHidden()
-  sayYes()
+  confirmByHost()
   await amount(phone).fill('20')
   await apply(phone).click()
   await confirm(phone).click()
@@ -109,14 +109,14 @@ test('closing the sheet is a no, whatever the host answers later', async ({ phon
   expect(await usdtOf(phone)).toBe(before - 20)
 })
 
-test('a double tap on Apply leaves the sheet unconfirmed, and a yes after going back files nothing', async ({
+test('a double tap on Apply does not confirm the sheet, and a confirmation after going back sends nothing', async ({
   phone,
 }) => {
   const { page } = phone
   const before = await usdtOf(phone)
-  let sayYes = () => {}
+  let confirmByHost = () => {}
   phone.answers.getPageArgs = {}
-  phone.answers.verify = new Promise<boolean>((resolve) => (sayYes = () => resolve(true)))
+  phone.answers.verify = new Promise<boolean>((resolve) => (confirmByHost = () => resolve(true)))
   await phone.open('Tillbox')
   await expect(page.locator('h1')).toBeVisible()
   await phone.navTo('/remittance')
@@ -129,13 +129,13 @@ test('a double tap on Apply leaves the sheet unconfirmed, and a yes after going 
   await expect.poll(() => phone.count('verify')).toBe(1)
   await page.goBack()
   await expect(amount(phone)).toBeHidden()
-  sayYes()
+  confirmByHost()
   await phone.navTo('/remittance')
   await expect(page.getByText(`Balance: ${shown(before)}USDT`)).toBeVisible()
   expect(phone.events).not.toContain('POST /remittance/apply')
 })
 
-test('only a balance that the server has told is shown', async ({ phone }) => {
+test('a balance that failed to load shows "--", and loads when the page is opened again', async ({ phone }) => {
   const { page } = phone
   const balance = shown(await usdtOf(phone))
   phone.answers.getPageArgs = {}
@@ -152,10 +152,10 @@ test('only a balance that the server has told is shown', async ({ phone }) => {
   await expect(page.getByText(`Balance: ${balance}USDT`)).toBeVisible()
 })
 
-test('a late token list neither holds up the balance nor wipes it', async ({ phone }) => {
+test('a slow token list neither delays nor clears the balance', async ({ phone }) => {
   const balance = phone.page.getByText(`Balance: ${shown(await usdtOf(phone))}USDT`)
-  let giveList = () => {}
-  const pause = new Promise<void>((resolve) => (giveList = resolve))
+  let answerTokenList = () => {}
+  const pause = new Promise<void>((resolve) => (answerTokenList = resolve))
   await phone.page.route('**/user/coin/list', async (route) => {
     await pause
     await route.fulfill({ json: { code: 0, result: [{ coinType: 2, symbolName: 'USDT' }] } })
@@ -163,7 +163,7 @@ test('a late token list neither holds up the balance nor wipes it', async ({ pho
   await phone.open('Tillbox')
   await expect(balance).toBeVisible()
   const listed = phone.page.waitForResponse('**/user/coin/list')
-  giveList()
+  answerTokenList()
   await listed
   await amount(phone).fill('99999')
   await apply(phone).click()
@@ -171,16 +171,18 @@ test('a late token list neither holds up the balance nor wipes it', async ({ pho
   await expect(balance).toBeVisible()
 })
 
-test('a payout that takes no time still names the daily limit', async ({ phone }) => {
+test('an arrival time of 0 minutes is shown, together with the daily limit', async ({ phone }) => {
   const result = { exchangeRate: 7, dailyLimit: 1500, bankcardArrivalTime: 0, alipayArrivalTime: 0 }
   await phone.page.route('**/remittance/rule', (route) => route.fulfill({ json: { code: 0, result } }))
   await phone.open('Tillbox')
   await expect(phone.page.getByText('in 0 minutes, and the daily limit is 1,500 USDT')).toBeVisible()
 })
 
-test('what arrives follows from amount and terms, whichever comes last', async ({ phone }) => {
-  let giveTerms = () => {}
-  const pause = new Promise<void>((resolve) => (giveTerms = resolve))
+test('the estimated arrival shows once the terms have loaded, and amounts below the minimum are rejected', async ({
+  phone,
+}) => {
+  let answerTerms = () => {}
+  const pause = new Promise<void>((resolve) => (answerTerms = resolve))
   await phone.page.route('**/remittance/rule', async (route) => {
     await pause
     await route.continue()
@@ -189,14 +191,14 @@ test('what arrives follows from amount and terms, whichever comes last', async (
   await amount(phone).fill('100')
   await expect(row(phone, 'Estimated Arrival')).not.toContainText('CNY')
   await expect(apply(phone)).toBeDisabled()
-  giveTerms()
+  answerTerms()
   await expect(row(phone, 'Estimated Arrival')).toContainText('705.5136 CNY')
   await expect(apply(phone)).toBeEnabled()
   await amount(phone).fill('9.99')
   await expect(apply(phone)).toBeDisabled()
 })
 
-test('a confirmed receipt shows in the list that was left', async ({ phone }) => {
+test('a receipt that is confirmed on the order page shows in the list of remittances', async ({ phone }) => {
   const { page } = phone
   const { id } = await orderIn(phone, 1)
   await phone.open('Tillbox')
@@ -211,7 +213,7 @@ test('a confirmed receipt shows in the list that was left', async ({ phone }) =>
   await expect(page.getByRole('button', { name: 'Remittance Confirmed Pending' })).toBeHidden()
 })
 
-test('an accepted receipt is not offered again when the order fails to load', async ({ phone }) => {
+test("a confirmed receipt can't be confirmed again if the order fails to load", async ({ phone }) => {
   const { page } = phone
   const receipt = page.getByRole('button', { name: "I've received the money" })
   phone.answers.getPageArgs = { goRemitPageId: (await orderIn(phone, 1)).id }
@@ -231,7 +233,7 @@ const picture = (name: string) => ({
   buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>'),
 })
 
-test('an appeal is filed once, with the pictures that are left', async ({ phone }) => {
+test('a double tap files one appeal, without the picture that was removed', async ({ phone }) => {
   const { page } = phone
   const { id } = await orderIn(phone, 1)
   phone.answers.getPageArgs = { goRemitPageId: id }

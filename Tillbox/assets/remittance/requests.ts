@@ -10,8 +10,8 @@ export interface RemittanceApplication {
   accountType: PayoutWay['type']
 }
 
-/** Hands back the new order's id. */
+/** Resolves to the id of the new order. */
 export const remittance_apply = post<Id | null, RemittanceApplication>('/remittance/apply')
 export const remittance_detail = post<RemittanceOrder, { id: Id }>('/remittance/record/detail')
-/** The user has received the money. */
+/** Confirms that the user has received the money. */
 export const remittance_verify = post<unknown, { id: Id }>('/remittance/verify')

@@ -8,11 +8,11 @@ it.each([
   ['', { exchangeRate: '7.1' }, '0'],
   ['100', { feeRate: '0.01', exchangeRate: 0 }, '--'],
   ['100', undefined, '--'],
-])('of %j USDT under %j arrive %s CNY', (amount, rule, estimate) => {
+])('%j USDT with the rule %j arrive as %s CNY', (amount, rule, estimate) => {
   expect(estimateText(amount, rule)).toBe(estimate)
 })
 
-it('shows the other terms', () => {
+it('formats the fee, the balance, the exchange rate and the remaining daily limit', () => {
   expect([feeText('100', { feeRate: '0.01' }), feeText('100', {}), feeText('100', undefined)]).toEqual(['1', '0', '--'])
   expect(balanceText('12.34567')).toBe('12.3457USDT')
   expect(balanceText(undefined)).toBe('--')
@@ -31,6 +31,6 @@ it.each([
   ['', { exchangeRate: 7 }, false],
   ['100', { limit: '10' }, false],
   ['100', undefined, false],
-])('%j USDT under %j can be sent: %s', (amount, rule, sendable) => {
+])('says whether %j USDT can be sent with the rule %j: %s', (amount, rule, sendable) => {
   expect(isSendable(amount, rule)).toBe(sendable)
 })

@@ -1,9 +1,9 @@
 import { amountOrZero, decimal, formartNumByBigNumber, roundHalfUp, type Amount, type AmountLike } from '#common'
 import type { RemittanceRule } from '../identity/requests'
 
-/** What a remittance comes to, as texts for the screen. "--" stands for what the server has not told yet. */
+/** The terms of a remittance, most of them as texts. "--" means unknown. */
 
-/** An amount rounded to the nearest at four places. */
+/** Formats an amount, rounded half up to four decimals. */
 export const nearestText = (value: AmountLike) =>
   value === undefined || value === null ? '--' : amountOrZero(roundHalfUp(value, 4), 4)
 
@@ -14,11 +14,11 @@ const rateOf = (rule: RemittanceRule | undefined) => decimal(rule?.exchangeRate)
 
 export const rateText = (rule: RemittanceRule | undefined) => (rateOf(rule).gt(0) ? nearestText(rateOf(rule)) : '--')
 
-/** The fee in USDT. A rule without a fee rate takes none. */
+/** The fee in USDT. It is 0 if the rule has no fee rate. */
 export const feeText = (amount: string, rule: RemittanceRule | undefined) =>
   rule ? nearestText(decimal(amount).times(decimal(rule.feeRate))) : '--'
 
-/** What will arrive, in CNY. */
+/** The amount that will arrive, in CNY. Undefined while the exchange rate is unknown. */
 export function estimateOf(amount: string, rule: RemittanceRule | undefined) {
   if (!rateOf(rule).gt(0)) return undefined
   const share = decimal(1).minus(decimal(rule?.feeRate))
@@ -37,6 +37,6 @@ export function quotaText(rule: RemittanceRule | undefined): string {
 export const isBelowMinimum = (amount: string, rule: RemittanceRule | undefined) =>
   amount !== '' && decimal(amount).lt(decimal(rule?.limit))
 
-/** Whether the amount can be sent under this rule. The daily limit is the server's to check. */
+/** Whether the amount can be sent. The server checks the daily limit. */
 export const isSendable = (amount: string, rule: RemittanceRule | undefined) =>
   rateOf(rule).gt(0) && decimal(amount).gt(0) && !isBelowMinimum(amount, rule)

@@ -9,7 +9,7 @@ import { payoutWays, type PayoutWay } from './payoutWays'
 import { remittance_apply } from './requests'
 import { estimateOf, isSendable } from './terms'
 
-/** A remittance from the empty form to the filed order. */
+/** The logic of the remittance page, from the empty form to the submitted order. */
 export function useRemittance() {
   const main = useMainStore()
 
@@ -21,7 +21,7 @@ export function useRemittance() {
   followPayments(rule, balances)
 
   const balance = computed(() => balances.record.value && (listOf(balances.record.value)[0]?.balance ?? 0))
-  // The chats with the customer service read it.
+  // `ContactLink` needs this id to open the chat with customer service.
   watch(rule.record, (now) => now && main.setCustomerId(now.userId ?? ''))
 
   const amount = ref('')
@@ -29,7 +29,7 @@ export function useRemittance() {
   const payWay = computed<PayoutWay | undefined>(() => chosenWay.value ?? payoutWays(info.record.value)[0])
   const canApply = computed(() => Boolean(payWay.value) && isSendable(amount.value, rule.record.value))
 
-  /** The amount stays what the user has seen, also while the sheet closes. */
+  /** The confirmation sheet. It has its own amount, which stays even while the sheet closes. */
   const sheet = reactive({ visible: false, amount: '' })
   const filed = ref<{ visible: boolean; id?: Id }>({ visible: false })
 
@@ -71,7 +71,7 @@ export function useRemittance() {
   })
 
   return {
-    /** Without accounts there is no form to fill in, without terms no order. */
+    /** The user's identity and payout accounts. */
     info,
     rule,
     balances,
