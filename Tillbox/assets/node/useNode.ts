@@ -2,29 +2,29 @@ import { computed, ref, shallowRef } from 'vue'
 import { askUser, type Attempt, type Id, type NodeInfo } from '#common'
 import { host } from '#shell/host'
 import { t } from '#shell/i18n'
-import { hostHasTold, useHostWait } from '../wallet/hostHasTold'
+import { awaitHost, useHostLoading } from '../wallet/awaitHost'
 
-/** Stands in while a page doesn't know its own chain. */
+/** BNB Chain, used while the page's own chain is unknown. */
 export const DEFAULT_CHAIN = '56'
 
-/** The host's node of a chain: whatever is sent to the chain goes through it. */
+/** The node through which the host sends transactions to a chain. */
 export function useNode() {
   const node = shallowRef<NodeInfo>()
-  const works = computed(() => Boolean(Number(node.value?.networkSpeedStatus)))
-  const openQuestions = ref(0)
-  const loading = useHostWait(() => openQuestions.value > 0)
+  const isWorking = computed(() => Boolean(Number(node.value?.networkSpeedStatus)))
+  const pendingCount = ref(0)
+  const loading = useHostLoading(() => pendingCount.value > 0)
   let chain: Id | undefined
 
-  /** Without a chain, there is no node. */
+  /** Loads the node of a chain. Without a chain, clears it. */
   async function load(chainId: Id | null | undefined) {
     const isCurrent = () => String(chainId) === String(chain)
     if (!isCurrent()) node.value = undefined
     chain = chainId ?? undefined
     if (!chainId) return
-    openQuestions.value++
+    pendingCount.value++
     const answer = await host.askInTurn('getNodeByChain', chainId)
     if (answer && isCurrent()) node.value = answer
-    openQuestions.value--
+    pendingCount.value--
   }
 
   async function switchNode() {
@@ -32,10 +32,10 @@ export function useNode() {
     await load(chain || DEFAULT_CHAIN)
   }
 
-  /** The guard that the node works; where it doesn't, the user is offered another one. */
+  /** A guard that checks whether the node is working. If not, it offers to switch to another one. */
   async function usable({ wait }: Attempt) {
-    await wait(hostHasTold(() => works.value || !openQuestions.value))
-    if (works.value) return true
+    await wait(awaitHost(() => isWorking.value || !pendingCount.value))
+    if (isWorking.value) return true
     void askUser({
       title: t('record.tip'),
       message: t('当前网络节点异常，请更换到可用节点后，再试一次'),

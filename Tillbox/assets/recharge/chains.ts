@@ -1,10 +1,10 @@
 import type { RechargeChain } from './requests'
 
-/** Which tokens and networks a coin can be deposited through. Ids come as numbers or as texts. */
+/** The tokens and networks through which a coin can be deposited. Ids can be numbers or strings. */
 
 export const isSame = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
 
-/** One row for each token: a chain's own coin, which has no address, is another one on each chain. */
+/** Returns one row for each token. A chain's own coin has no token address, so each chain's coin gets its own row. */
 export function tokensOf(chains: RechargeChain[]): RechargeChain[] {
   const tokens = new Map<string, RechargeChain>()
   for (const chain of chains) {
@@ -14,25 +14,25 @@ export function tokensOf(chains: RechargeChain[]): RechargeChain[] {
   return [...tokens.values()]
 }
 
-/** The networks of a token; every network while no token is chosen. */
+/** Returns the networks of a token, or all networks if no token is given. */
 export const networksOf = (chains: RechargeChain[], tokenAddress: unknown) =>
   tokenAddress ? chains.filter((chain) => isSame(chain.tokenAddress, tokenAddress)) : chains
 
-/** A token on a network, as far as it is known. */
-export type Way = Pick<RechargeChain, 'chainId' | 'tokenAddress' | 'coinSymbol' | 'coinSymbolUrl'>
+/** A token on a network. */
+export type TokenOnNetwork = Pick<RechargeChain, 'chainId' | 'tokenAddress' | 'coinSymbol' | 'coinSymbolUrl'>
 
-export const isSameChain = (one: Partial<Way>, other: Partial<Way>) =>
+export const isSameChain = (one: Partial<TokenOnNetwork>, other: Partial<TokenOnNetwork>) =>
   isSame(one.chainId, other.chainId) && isSame(one.tokenAddress, other.tokenAddress)
 
-/** The row to deposit through: the one wished for, else the first of its token, else the first of all. */
-export function bestChain(chains: RechargeChain[], wish: Partial<Way>): RechargeChain | undefined {
-  const ofToken = networksOf(chains, wish.tokenAddress)
-  const onNetwork = ofToken.filter(({ chainId }) => isSame(chainId, wish.chainId))
-  return onNetwork.find((row) => isSameChain(row, wish)) ?? onNetwork[0] ?? ofToken[0] ?? chains[0]
+/** Returns the row to preselect: the requested one, else the first of its token, else the first of all. */
+export function bestChain(chains: RechargeChain[], requested: Partial<TokenOnNetwork>): RechargeChain | undefined {
+  const ofToken = networksOf(chains, requested.tokenAddress)
+  const onNetwork = ofToken.filter(({ chainId }) => isSame(chainId, requested.chainId))
+  return onNetwork.find((row) => isSameChain(row, requested)) ?? onNetwork[0] ?? ofToken[0] ?? chains[0]
 }
 
-/** The query that opens the recharge page for a row. */
-export const rechargeQuery = (chain: Way) => ({
+/** Returns the URL query with which the deposit page opens for a row. */
+export const rechargeQuery = (chain: TokenOnNetwork) => ({
   chainId: String(chain.chainId ?? ''),
   tokenAddress: chain.tokenAddress ?? '',
   coinSymbol: chain.coinSymbol ?? '',

@@ -38,7 +38,7 @@ test('a double tap deposits once', async ({ phone }) => {
   await phone.expectRoute('/asset/detail', { coinType: '2' })
 })
 
-test('while the host moves a deposit, none begins from the page opened anew', async ({ phone }) => {
+test("while the host is sending a deposit, a reopened page can't start another one", async ({ phone }) => {
   let answer: (sent: number) => void = () => {}
   phone.answers.rechargeBrixFromWallet = new Promise((resolve) => (answer = resolve))
   await amount(phone).fill('20')
@@ -53,7 +53,7 @@ test('while the host moves a deposit, none begins from the page opened anew', as
   expect(phone.count('rechargeBrixFromWallet')).toBe(1)
 })
 
-test('a deposit that comes to nothing says why and can be tried again', async ({ phone }) => {
+test('a failed deposit says why and can be tried again', async ({ phone }) => {
   const before = await balance(phone)
   const tries: [typed: string, answers: Record<string, unknown>, notice: string][] = [
     ['0.5', {}, 'Minimum recharge amount is 1'],
@@ -74,7 +74,9 @@ test('a deposit that comes to nothing says why and can be tried again', async ({
   expect(await balance(phone)).toBe(before)
 })
 
-test('another network has its own wallet, however late the first one answers', async ({ phone }) => {
+test('the wallet belongs to the chosen network, even if the host answers later about the previous one', async ({
+  phone,
+}) => {
   const answer = phone.chain('getUserWalletInfo')
   let answerForEthereum = () => {}
   const pause = new Promise<void>((resolve) => (answerForEthereum = resolve))
@@ -92,7 +94,7 @@ test('another network has its own wallet, however late the first one answers', a
   expect(await phone.hasShown('85.5 USDT')).toBe(false)
 })
 
-test('a network whose details fail to load is not paid with those of the one before', async ({ phone }) => {
+test('if the details of a network fail to load, those of the previous network are not used', async ({ phone }) => {
   const { page } = phone
   await amount(phone).fill('20')
   await phone.askServer('/__phone/world', { server: 'refusing' })
@@ -120,7 +122,7 @@ const onBnb = { chainId: 56, chainName: 'BNB Chain', coinType: 2, tokenAddress: 
 const onEthereum = { chainId: 1, chainName: 'Ethereum', coinType: 2, tokenAddress: null }
 
 for (const [name, result] of Object.entries({ 'has no token address': [onBnb, onEthereum], 'is not listed': {} })) {
-  test(`the host pays on the chosen network where that ${name}`, async ({ phone }) => {
+  test(`the host pays on the chosen network even if that ${name}`, async ({ phone }) => {
     const { page } = phone
     await page.route('**/user/wallet/recharge/chain/2', (route) => route.fulfill({ json: { code: 0, result } }))
     await page.route('**/user/wallet/recharge', (route) =>
@@ -129,7 +131,7 @@ for (const [name, result] of Object.entries({ 'has no token address': [onBnb, on
     Object.assign(phone.answers, { getUserWalletInfo: { balance: '50' }, rechargeBrixFromWallet: 1 })
     await phone.navTo('/rechargeQR')
     await phone.navTo('/Recharge/2', { chainId: '1', tokenAddress: '', coinSymbol: 'BRIX' })
-    // The address doesn't say what is paid.
+    // The coin in the URL doesn't decide what is paid.
     await expect(page.getByText('USDT Recharge')).toBeVisible()
     await amount(phone).fill('20')
     await confirm(phone).click()
@@ -139,7 +141,9 @@ for (const [name, result] of Object.entries({ 'has no token address': [onBnb, on
   })
 }
 
-test('a balance from before a deposit covers no other one, where the host tells no newer', async ({ phone }) => {
+test('after a deposit, the old balance does not cover another one if the host sends no new balance', async ({
+  phone,
+}) => {
   phone.answers.getUserWalletInfo = never
   await amount(phone).fill('600')
   await confirm(phone).click()

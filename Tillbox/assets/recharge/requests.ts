@@ -1,7 +1,7 @@
 import { alwaysList, type Amount, type Id } from '#common'
 import { post, postBare } from '#shell/server'
 
-/** One way to deposit a coin: a token on a network. */
+/** A token on a network through which a coin can be deposited. */
 export interface RechargeChain {
   /** Negative for TRON networks. */
   chainId: Id
@@ -17,7 +17,7 @@ export interface RechargeChain {
   tokenAddress?: string | null
 }
 
-/** What the host needs to send a deposit. The page hands it on whole. */
+/** What the host needs to send a deposit. The page passes it on unchanged. */
 export interface RechargeInfo {
   chainId: Id
   token: string

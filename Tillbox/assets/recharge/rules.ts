@@ -1,4 +1,4 @@
 import { decimal, type Amount } from '#common'
 
-/** The smallest amount that may be deposited, by the server's word or without one. */
+/** Returns the smallest amount that can be deposited: the server's minimum or, without one, 0.01. */
 export const smallestDeposit = (min: Amount | null | undefined): Amount => (min && decimal(min).gt(0) ? min : '0.01')

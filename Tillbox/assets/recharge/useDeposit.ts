@@ -16,15 +16,16 @@ import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { backedUp, confirmed } from '../guards'
 import { useNode } from '../node/useNode'
-import { hostHasTold, useHostWait } from '../wallet/hostHasTold'
-import { bestChain, isSameChain, type Way } from './chains'
+import { awaitHost, useHostLoading } from '../wallet/awaitHost'
+import { bestChain, isSameChain, type TokenOnNetwork } from './chains'
 import { rechargeWalletInfo } from './requests'
 import { smallestDeposit } from './rules'
 import { useRechargeChain } from './useRechargeChain'
 
+/** Our own code for a deposit that the user has cancelled. */
 const CANCELLED = -2
 
-/** The host answers 1 when it has sent a deposit, 0 or an empty text when the user has changed their mind, else why not. */
+/** Reads the host's answer to a deposit: 1 = sent, 0 or '' = cancelled by the user, else why it failed. */
 function hasSent(answer: unknown): boolean {
   if (Number(answer) === 1) return true
   if (Number(answer) === 0) throw new RequestFailure('Cancelled by the user', undefined, { code: CANCELLED })
@@ -32,12 +33,12 @@ function hasSent(answer: unknown): boolean {
   throw new RequestFailure(message, undefined, { code: -1, message })
 }
 
-/** The flow of the deposit page: the chosen token and network, what server and host know of them, and the payment. */
-export function useDeposit(coinType: number, wish: Way) {
+/** The logic of the deposit page: the chosen token and network, their data from server and host, and the payment. */
+export function useDeposit(coinType: number, requested: TokenOnNetwork) {
   const { chains, getRechargeChain } = useRechargeChain()
   const routes = useRecord(() => getRechargeChain(coinType))
-  /** Only the user changes it, once it is there. */
-  const way = shallowRef<Way>()
+  /** The chosen token and network. Once it is set, only the user changes it. */
+  const way = shallowRef<TokenOnNetwork>()
   const route = computed(() => chains.value.find((row) => way.value && isSameChain(row, way.value)))
 
   const info = useRecord(() =>
@@ -52,24 +53,24 @@ export function useDeposit(coinType: number, wish: Way) {
     const answer = await host.askInTurn('getUserWalletInfo', { chainId, token, contractAddress, type: coinType })
     return answer || wallet.record.value
   })
-  const loadingWallet = useHostWait(() => wallet.loading.value)
-  // They load again after each deposit, of which the balance from before it knows nothing.
+  const loadingWallet = useHostLoading(() => wallet.loading.value)
+  // This also runs after each deposit, since the details load again: the wallet's balance has changed.
   watch(details, (now) => Promise.all([nodes.load(now?.chainId), wallet.restart()]))
 
-  /** Nothing of another token or network stays, so that it can't be paid under the new name. */
-  function choose(next: Way) {
+  /** Selects a token and a network. Clears the details of the previous ones, so that these can't be used to pay. */
+  function choose(next: TokenOnNetwork) {
     const isAnother = !way.value || !isSameChain(next, way.value)
     way.value = next
     return isAnother ? info.restart() : info.reload()
   }
 
-  const start = async () => (await routes.reload()) && choose(bestChain(chains.value, wish) ?? wish)
+  const start = async () => (await routes.reload()) && choose(bestChain(chains.value, requested) ?? requested)
   void start()
 
-  /** The details don't depend on the list of networks where the way is known. */
+  /** Once a network is chosen, its details load even if the list of networks fails. */
   async function reload() {
     if (way.value) return !(await Promise.all([info.reload(), routes.reload()])).includes(false)
-    return (await start()) || (routes.failed.value && Boolean(wish.chainId) && choose(wish))
+    return (await start()) || (routes.failed.value && Boolean(requested.chainId) && choose(requested))
   }
 
   const amount = ref('')
@@ -77,10 +78,10 @@ export function useDeposit(coinType: number, wish: Way) {
 
   async function askForBalance() {
     if (!wallet.loading.value) void wallet.reload()
-    await hostHasTold(() => !wallet.loading.value)
+    await awaitHost(() => !wallet.loading.value)
   }
 
-  function isEnough({ order }: Attempt<{ amount: string }>) {
+  function reachesMinimum({ order }: Attempt<{ amount: string }>) {
     const smallest = smallestDeposit(details.value?.min)
     const num = amountOrZero(smallest, 18)
     return (
@@ -101,7 +102,7 @@ export function useDeposit(coinType: number, wish: Way) {
     guards: [
       nodes.usable,
       backedUp,
-      isEnough,
+      reachesMinimum,
       coveredBy({
         balance: () => wallet.record.value?.balance,
         reload: askForBalance,
@@ -113,7 +114,7 @@ export function useDeposit(coinType: number, wish: Way) {
     send: ({ amount, terms }) =>
       byWallet(host.ask('rechargeBrixFromWallet', { ...terms.details, amount, type: coinType }).then(hasSent)),
     empty: () => (amount.value = ''),
-    // Who has changed their mind needs no word.
+    // Show no message if the user has cancelled.
     refused: ({ code }) => code === CANCELLED,
     done: () => (isSent.value = true),
   })

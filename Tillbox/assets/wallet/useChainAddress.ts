@@ -1,6 +1,9 @@
 import { ref, watch } from 'vue'
 
-/** An address as its network writes it: TRON in base58, whose code loads when it is needed. Empty until it is known. */
+/**
+ * Returns an address in the format of its network: base58 for TRON, otherwise hexadecimal. It is '' while unknown. The code
+ * for base58 loads only when it is needed.
+ */
 export function useChainAddress(address: () => string | undefined, chainId: () => number | undefined) {
   const written = ref('')
 
