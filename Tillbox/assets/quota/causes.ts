@@ -4,7 +4,7 @@ import { t, type Key } from '#shell/i18n'
 import { goBack, navTo, router } from '#shell/navigation'
 import type { QuotaRecord } from './requests'
 
-/** What changes the fee-free quota, by `billType`: envelopes, a withdrawal, its return, earning, a stake. */
+/** What has changed the fee-free quota: 1 envelopes, 2 a withdrawal, 3 a failed withdrawal, 4 earning, 5 a stake. */
 type Names = Partial<Record<number, Key>>
 
 const inList: Names = {
@@ -19,21 +19,22 @@ const onPage: Names = { ...inList, 4: '参与赚取获得', 5: '额度记录' }
 const nameIn = (names: Names, billType = 0, coinType: number) =>
   t((coinType === 1 && billType === 4 ? '参与赚取BRIX' : names[billType]) ?? '额度记录')
 
-/** The cause in the list, which says what a withdrawal went out as. */
+/** Returns the cause as the list shows it. For a withdrawal, it contains the coin that was paid out. */
 export const rowName = ({ billType, toCoinSymbol: coin }: QuotaRecord, coinType: number) =>
   billType === 2 && coin ? t('提现为{coin}使用', { coin }) : nameIn(inList, billType, coinType)
 
-/** The cause on the record's own page. */
+/** Returns the cause as the record's own page shows it. */
 export const pageName = ({ billType }: QuotaRecord, coinType: number) => nameIn(onPage, billType, coinType)
 
 function openStake(id: Id) {
-  // After an upgrade, the order page shows the new order under the old one's address, to which Back would lead.
+  // If the user came from this stake, go back. The URL decides: after an upgrade, the order page shows the new stake, but
+  // going back would open the old one, whose id is still in the URL.
   const { path, query } = router.resolve(String(router.options.history.state.back))
   if (path === '/pledge/detail' && query.id === String(id)) goBack()
   else navTo('/pledge/detail', { id })
 }
 
-/** The way to the order that caused the change; nothing where there is none. */
+/** Returns a function that opens the order behind the change, or undefined if there is none. */
 export function sourceOf({ billType, associationId: id }: QuotaRecord, coinType: number): (() => void) | undefined {
   if (!id) return undefined
   switch (billType) {

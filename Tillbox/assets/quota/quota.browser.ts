@@ -26,7 +26,7 @@ test('the quota page shows only records of the tab that was chosen last', async 
   expect(phone.route().path).toBe('/withdraw/detail/2')
 })
 
-test('a record of a stake leads to that stake, and back where the user came from it', async ({ phone }) => {
+test('a record of a stake opens that stake, and goes back if the user came from there', async ({ phone }) => {
   const { result } = await phone.askServer('/free/withdraw/quota/page', {
     pageNum: 1,
     pageSize: 100,

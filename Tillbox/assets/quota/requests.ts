@@ -7,14 +7,14 @@ export type Direction = 0 | 1
 /** A change of the amount that can be withdrawn without a fee. */
 export interface QuotaRecord {
   id: Id
-  /** What caused it: see `causes`. */
+  /** What caused the change: see `causes.ts`. */
   billType?: number
   operationType: Direction
   /** Never negative. */
   quota?: Amount
-  /** What the withdrawal that used it went out as. */
+  /** The coin that a withdrawal was paid out in. */
   toCoinSymbol?: string
-  /** The order that caused it. */
+  /** The id of the order that caused the change. */
   associationId?: Id | null
   createAt?: Moment
 }

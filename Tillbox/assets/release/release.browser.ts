@@ -2,7 +2,7 @@ import { expect, never, test, type Phone } from '#tests/phone'
 
 const RELEASED_COIN = 18
 
-/** What can be claimed: on the release card, and as the coin's balance. */
+/** Returns the amount that can be claimed. The statistics and the coin's balance must agree on it. */
 async function claimable(phone: Phone) {
   const { result } = await phone.askServer('/withdraw/pledge/statistics')
   const balances = await phone.askServer('/user/balance/list', { coinTypes: [RELEASED_COIN] })
@@ -26,7 +26,7 @@ test.beforeEach(({ phone }) => {
   Object.assign(phone.answers, { checkGas: true, verify: true, withdrawal: phone.chain('withdrawal') })
 })
 
-test('a double tap claims once, and what is spent is not offered again', async ({ phone }) => {
+test('a double tap claims once, and the claimed amount is not offered again', async ({ phone }) => {
   const { page } = phone
   const amount = await claimable(phone)
   const known = (await claimsOf(phone)).length
@@ -52,7 +52,7 @@ test('a double tap claims once, and what is spent is not offered again', async (
   await phone.expectRoute('/withdraw/detail/18', { id: order.id })
 })
 
-test('a claim that comes to nothing says why and can be tried again', async ({ phone }) => {
+test('a failed claim says why and can be tried again', async ({ phone }) => {
   const { page } = phone
   const amount = await claimable(phone)
   await open(phone)
@@ -78,7 +78,7 @@ test('a claim that comes to nothing says why and can be tried again', async ({ p
   expect(await claimable(phone)).toBe(amount)
 })
 
-test('a host that never answers holds nobody up', async ({ phone }) => {
+test('a host that never answers blocks neither a new claim nor the end of a claim', async ({ phone }) => {
   const { page } = phone
   await open(phone)
   phone.answers.verify = never
@@ -96,7 +96,7 @@ test('a host that never answers holds nobody up', async ({ phone }) => {
   expect(order).toMatchObject({ withdrawStatus: 4 })
 })
 
-test('an amount is not offered again while nobody knows whether it was claimed', async ({ phone }) => {
+test('an amount is not offered again while it is unknown whether it was claimed', async ({ phone }) => {
   const { page } = phone
   await page.route('**/withdraw/tx/submit', async (route) => {
     await route.fetch()
@@ -111,7 +111,7 @@ test('an amount is not offered again while nobody knows whether it was claimed',
   expect(await phone.hasShown('Application successful')).toBe(false)
 })
 
-test('an amount that the server does not tell is not called nothing', async ({ phone }) => {
+test('a missing amount shows "--", and a tap does not say that there is nothing to claim', async ({ phone }) => {
   await phone.page.route('**/withdraw/pledge/statistics', (route) => route.fulfill({ json: { code: 0, result: null } }))
   await phone.open('Tillbox', '/asset/release')
   await expect(figure(phone)).toHaveText('Amount to claim--')
@@ -146,7 +146,7 @@ test('a claim outside the limits is not sent, and one that needs a review is not
   await phone.expectRoute('/withdraw/detail/18', { id: '1042' })
 })
 
-test('the page is as it was when the user comes back, and up to date when it is opened again', async ({ phone }) => {
+test('going back to the page shows it as it was, and opening it again reloads it', async ({ phone }) => {
   const { page } = phone
   await open(phone)
   await page.getByRole('button', { name: 'All' }).click()

@@ -2,7 +2,7 @@ import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
 import { post } from '#shell/server'
 import type { ReleaseOrder } from '../withdraw/requests'
 
-/** What one month has released. */
+/** The amount released in one month. */
 export interface ReleaseRecord {
   releaseDate?: Moment
   releaseAmount?: Amount

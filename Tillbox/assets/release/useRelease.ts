@@ -21,7 +21,7 @@ import { t } from '#shell/i18n'
 import { backedUp, confirmed, notBanned } from '../guards'
 import { DEFAULT_CHAIN } from '../node/useNode'
 import { brokenLimit, receivedOf } from '../withdraw/amounts'
-import { paysGas } from '../withdraw/gas'
+import { canPayGas } from '../withdraw/gas'
 import { limitText } from '../withdraw/limitText'
 import { submitWithdraw, WDPledgeStatistic, withdrawRule, type ReleaseStatistics } from '../withdraw/requests'
 import { tellLate, useSigning, WITHDRAWAL } from '../withdraw/useSigning'
@@ -29,22 +29,23 @@ import { tellLate, useSigning, WITHDRAWAL } from '../withdraw/useSigning'
 const STORED_NAME = 'Vadav3Name'
 const DEFAULT_NAME = 'VADAv3'
 
+/** Recent claims. They are applied to the statistics, which may still contain the claimed amount for some seconds. */
 const claims = createRecentChangesBy<ReleaseStatistics>('waitReceiveAmount')
 
-/** The flow of the release page: the figures, the terms of a claim, and the claim. */
+/** The logic of the release page: the statistics, the terms of a claim, and the claim. */
 export function useRelease() {
   const figures = useRecord(async () => claims.applyTo(await resultOf(WDPledgeStatistic({}))))
   const { record: statistics } = figures
   followPayments(figures)
   const claimable = computed(() => statistics.value?.waitReceiveAmount ?? undefined)
-  /** What the claims are paid in. */
+  /** The coin that claims are paid in. */
   const coinType = computed(() => statistics.value?.coinType || 18)
 
   const terms = useRecord(() =>
     withdrawRule({ coinType: statistics.value?.coinType || 1, amount: claimable.value || 0 }),
   )
   const rule = terms.record
-  /** The released coin, with its limits. */
+  /** The name and the limits of the released coin. */
   const ruleV3Info = computed(() => listOf(rule.value?.toCoinConfigVOS).find(({ id }) => String(id) === '1'))
   const name = ref(readStored(STORED_NAME) || DEFAULT_NAME)
   watch(rule, (now) => now && setItem(STORED_NAME, (name.value = ruleV3Info.value?.toSymbolName || DEFAULT_NAME)))
@@ -55,7 +56,7 @@ export function useRelease() {
     .then(terms.reload)
     .then(() => (starting.value = false))
 
-  /** What is claimed stays what the user has seen, whatever arrives meanwhile. */
+  /** The confirmation sheet. It keeps the amount that the user has seen, even if newer statistics arrive. */
   const sheet = reactive({ visible: false, amount: 0 as Amount, coinType: 0 })
   const { busy: opening, run: open } = useAction({
     guards: [
@@ -81,10 +82,15 @@ export function useRelease() {
     name: WITHDRAWAL,
     take: () => ({ amount: sheet.amount, coinType: sheet.coinType, terms: { gets: received.value } }),
     needs: [terms],
-    guards: [notBanned, backedUp, isWithinLimits, (attempt) => paysGas(rule.value?.chainId || DEFAULT_CHAIN, attempt)],
+    guards: [
+      notBanned,
+      backedUp,
+      isWithinLimits,
+      (attempt) => canPayGas(rule.value?.chainId || DEFAULT_CHAIN, attempt),
+    ],
     confirm: confirmed,
     send: ({ amount, coinType }) => submitWithdraw({ amount, coinType }),
-    // It is not offered again until the server has told anew.
+    // The amount stays unknown until the server has sent a new one, so that it isn't offered twice.
     empty: () => (statistics.value = { ...statistics.value, waitReceiveAmount: undefined }),
     booked: (_result, { amount }) => claims.note({ waitReceiveAmount: amount }, { waitReceiveAmount: 0 }),
     tellLate: (result, order) => tellLate(result, order.coinType),

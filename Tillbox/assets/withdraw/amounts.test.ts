@@ -6,7 +6,7 @@ it.each([
   ['1', { feeAmount: '1.5' }, '-0.5', '-1.5'],
   ['0.3', { feeAmount: '0.1', originalFeeAmount: '0.3' }, '0.2', '0.2'],
   ['7.', {}, '7', '0'],
-])('of %s with the fees %j, %s arrives and %s is waived', (amount, fees, received, waived) => {
+])('from an amount of %s with the fees %j, %s arrives and %s is waived', (amount, fees, received, waived) => {
   expect(receivedOf(amount, fees).toFixed()).toBe(received)
   expect(waivedFee(fees).toFixed()).toBe(waived)
 })
@@ -17,6 +17,6 @@ it.each([
   ['100.0000000000000001', { minLimit: '10', maxAmount: 100 }, 'maximum'],
   ['99999999', { minLimit: 0, maxAmount: 0 }, undefined],
   ['0.00001', {}, undefined],
-])('%s against %j breaks the %s', (amount, limits, broken) => {
+])('for an amount of %s with the limits %j, the broken limit is: %s', (amount, limits, broken) => {
   expect(brokenLimit(amount, limits)).toBe(broken)
 })

@@ -3,13 +3,13 @@ import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { chainGasDetail } from './requests'
 
-/** The guard that the wallet can pay the network's fee for a withdrawal. */
-export async function paysGas(chainId: Id | undefined, { wait }: Attempt): Promise<boolean | void> {
+/** A guard that checks whether the wallet can pay the network fee for a withdrawal. */
+export async function canPayGas(chainId: Id | undefined, { wait }: Attempt): Promise<boolean | void> {
   const gasLimit = chainId && (await wait(chainGasDetail(chainId)))?.gasLimit
   if (!chainId || !gasLimit) return toast(t('SB'))
   const canPay = await wait(host.ask('checkGas', { num: gasLimit, chainId }))
   if (isYes(canPay)) return true
-  // An error of the host says nothing about the wallet.
+  // The host has failed to check, so it is unknown whether the wallet can pay.
   if (canPay === undefined || canPay === null) return toast(t('SB'))
   void tellUser({
     title: t('Gas费不足'),

@@ -2,7 +2,7 @@ import { amountOrDash } from '#common'
 import { t } from '#shell/i18n'
 import type { Limits } from './amounts'
 
-/** Tells the user which limit an amount breaks. */
+/** Returns the message that says which limit an amount breaks. */
 export const limitText = (broken: 'minimum' | 'maximum', limits: Limits | undefined, token = '') =>
   broken === 'minimum'
     ? t('单笔提现金额不能低于：{num} {token}', { num: amountOrDash(limits?.minLimit), token })

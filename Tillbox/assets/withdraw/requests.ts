@@ -1,12 +1,12 @@
 import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
 import { get, post, postId, postTo } from '#shell/server'
 
-/** What Brix may be withdrawn as. */
+/** A coin that Brix can be withdrawn as. */
 export interface WithdrawTarget {
   /** "1" for the coin that is released month by month; empty for plain Brix on the chain. */
   id?: Id | null
   toSymbolName: string
-  /** The fee rate as a fraction, of the released coin only. */
+  /** The fee rate as a fraction. Only sent for the coin that is released month by month. */
   txRate?: Amount
   minLimit?: Amount
   maxAmount?: Amount
@@ -17,12 +17,13 @@ export interface WithdrawRule {
   /** Per withdrawal; absent or zero means no limit. */
   minLimit?: Amount
   maxAmount?: Amount
-  /** What the asked amount pays, after the fee-free quota. */
+  /** The fee for the requested amount, reduced by the fee-free quota. */
   feeAmount?: Amount
+  /** The fee without that reduction. */
   originalFeeAmount?: Amount
   /** The fee rate as a fraction: 0.005 is 0.5 %. */
   txRate?: Amount
-  /** For Brix and the released coin only. */
+  /** Only sent for Brix and for the coin that is released month by month. */
   toCoinConfigVOS?: WithdrawTarget[] | null
 }
 
@@ -32,10 +33,11 @@ export interface WithdrawRuleQuery {
   toCoinConfigId?: Id
 }
 
-/** What can be withdrawn of a coin without a fee. */
+/** The fee-free quota of a coin. */
 export interface FreeQuota {
+  /** The amount that can be withdrawn without a fee. */
   quota?: Amount
-  /** All that was ever gained. */
+  /** The sum of all quota that the user has ever gained. */
   totalQuota?: Amount
 }
 
@@ -44,14 +46,14 @@ export interface WithdrawOrder {
   /** The coin type. */
   coin: number
   token?: string | null
-  /** What it was withdrawn as, where that is another coin. */
+  /** The coin that is paid out, if it is another one. */
   toToken?: string
   imgUrl?: string
-  /** Applied for. */
+  /** The requested amount. */
   originAmount: Amount
-  /** Arrived, after the fee. */
+  /** The amount that arrives, after the fee. */
   amount?: Amount
-  /** The fee that the fee-free quota has saved. */
+  /** The part of the fee that is waived because of the fee-free quota. */
   reductionFee?: Amount
   /** Negative for TRON networks. */
   chainId?: number
@@ -68,7 +70,7 @@ export interface WithdrawOrder {
   createAt?: Moment
 }
 
-/** What the host needs to sign a withdrawal. The pages hand it on whole. */
+/** What the host needs to sign a withdrawal. The pages pass it on unchanged. */
 export interface WithdrawSignData {
   /** The id of the order. */
   nonce?: Id
@@ -84,11 +86,11 @@ export interface WithdrawSubmitResult {
   /** Of an order that is released month by month: 1 created, 0 waiting for review. */
   withdrawStatus?: number
   coinType?: number
-  /** There when the host is to sign at once. */
+  /** Only sent if the host should sign the withdrawal at once. */
   withDrawSignVo?: WithdrawSignData | null
 }
 
-/** What the user has withdrawn to be released month by month. */
+/** The totals of all Brix withdrawals that are released month by month. */
 export interface ReleaseStatistics {
   /** The coin that the released amounts are paid in. */
   coinType?: number

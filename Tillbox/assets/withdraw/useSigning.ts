@@ -6,42 +6,42 @@ import { navTo } from '#shell/navigation'
 import type { WithdrawSignData, WithdrawSubmitResult } from './requests'
 
 /**
- * Whatever may end with the host signing a withdrawal bears this name, on every page: so there is only ever one. Android
- * hosts couldn't tell which of two they answer.
+ * The name of all payments that may end with the host signing a withdrawal. Payments of one name never run at the same time:
+ * Android hosts don't say which of two requests they answer.
  */
 export const WITHDRAWAL = 'withdrawal'
 
-/** The orders that the host has signed. The server learns of it from the chain, some time later. */
+/** The ids of the orders that the host has signed. The server learns that from the chain, some time later. */
 const signed = shallowReactive(new Set<string>())
 export const isSigned = (orderId: Id) => signed.has(String(orderId))
 
-/** Has the host sign a withdrawal and send it to its chain, and tells whether it did. */
+/** Asks the host to sign a withdrawal and send it to its chain. Resolves to whether it did. */
 export async function signByHost(orderId: Id, data: WithdrawSignData): Promise<boolean> {
   const hasSigned = isYes(await host.ask('withdrawal', data))
-  // However late it comes, a yes keeps the order from being signed again.
+  // Even a very late answer counts: the order must not be signed again.
   if (hasSigned) signed.add(String(orderId))
   return hasSigned
 }
 
-/** The coin as the host wants to know it beside the signing data. */
+/** What the host needs to know about the coin, in addition to the signing data. */
 interface SignedCoin {
   coinType: Id
   coinSymbol?: string
   coinSymbolUrl?: string
 }
 
-/** Until the user signs the order, nothing arrives. */
-async function leadToSigning(orderId: Id, coinType: Id) {
+/** Tells the user that the order still has to be signed, and offers to open its page. */
+async function offerToSign(orderId: Id, coinType: Id) {
   const message = t('withdraw.toSign')
   const wantsTo = await askUser({ message, no: t('Recharge.know'), yes: t('Recharge.seeOrder') })
   if (wantsTo) navTo(`/withdraw/detail/${coinType}`, { id: orderId })
 }
 
-const tellFiled = () => tellUser({ message: t('withdraw.SQCG'), button: t('Recharge.know') })
+const tellSubmitted = () => tellUser({ message: t('withdraw.SQCG'), button: t('Recharge.know') })
 
 const orderOf = ({ withDrawSignVo, orderId }: WithdrawSubmitResult) => withDrawSignVo?.nonce ?? orderId ?? ''
 
-/** What follows once the server has taken a withdrawal to a chain. `success` is for `TransSuccess`. */
+/** Has the host sign a withdrawal that the server has accepted. `success` holds the result for `TransSuccess`. */
 export function useSigning() {
   const success = reactive({ visible: false, orderId: '', type: 0 as 0 | 1, amount: '' })
   const show = (orderId: Id, type: 0 | 1, amount: string) =>
@@ -50,17 +50,17 @@ export function useSigning() {
   const { run: sign } = usePayment({
     name: WITHDRAWAL,
     take: (filed: { orderId: Id; amount: string; toSign: WithdrawSignData & SignedCoin }) => filed,
-    // A no is no refusal of the withdrawal: the order stands, and can still be signed.
+    // If the host declines, the payment doesn't count as refused: the order exists, and can still be signed.
     send: ({ orderId, toSign }) => withWalletTimeout(signByHost(orderId, toSign)),
     empty: null,
-    tellLate: (hasSigned, { orderId, toSign }) => (hasSigned ? tellFiled() : leadToSigning(orderId, toSign.coinType)),
+    tellLate: (hasSigned, { orderId, toSign }) => (hasSigned ? tellSubmitted() : offerToSign(orderId, toSign.coinType)),
     done: (hasSigned, { order: { orderId, amount, toSign } }) =>
-      hasSigned ? show(orderId, 0, amount) : void leadToSigning(orderId, toSign.coinType),
+      hasSigned ? show(orderId, 0, amount) : void offerToSign(orderId, toSign.coinType),
   })
 
   return {
     success,
-    /** The host signs it now, or it waits for review. `amount` is what will arrive, with its unit. */
+    /** Has the host sign the withdrawal, unless it must be reviewed first. `amount` is what will arrive, with its unit. */
     handOver(result: WithdrawSubmitResult, amount: string, coin: SignedCoin) {
       const orderId = orderOf(result)
       if (!result.withDrawSignVo) return show(orderId, 1, amount)
@@ -69,8 +69,8 @@ export function useSigning() {
   }
 }
 
-/** For one who has left the page by the time that the server has taken the withdrawal. */
+/** Tells users who have already left the page that the server has accepted their withdrawal. */
 export function tellLate(result: WithdrawSubmitResult = {}, coinType: Id) {
-  if (result.withDrawSignVo) return leadToSigning(orderOf(result), coinType)
-  return tellFiled()
+  if (result.withDrawSignVo) return offerToSign(orderOf(result), coinType)
+  return tellSubmitted()
 }

@@ -3,28 +3,28 @@ import { decimal, followPayments, listOf, percentOf, roundDown, useRecord } from
 import { brokenLimit, receivedOf, waivedFee } from './amounts'
 import { withdrawRule, type WithdrawRule, type WithdrawTarget } from './requests'
 
-/** What is to be withdrawn, and the server's terms for it. Every change asks for them anew. */
+/** The amount to withdraw, its target, and the server's terms for them. Each change loads the terms again. */
 export function useWithdrawRule(coinType: number) {
   const amount = ref('')
-  /** What Brix is withdrawn as: the first that the server offers, until the user chooses. No later reply changes it. */
+  /** The coin that Brix is withdrawn as: the first one that the server offers, until the user chooses another. */
   const target = shallowRef<WithdrawTarget>()
   const targets = shallowRef<WithdrawTarget[]>([])
   const toCoinConfigId = computed(() => target.value?.id || undefined)
 
-  /** The rule for just what stands there now; none until the server has answered. */
+  /** The rule for the current amount and target. Undefined while loading. */
   const quote = useRecord(() =>
     withdrawRule({ coinType, amount: amount.value || undefined, toCoinConfigId: toCoinConfigId.value }),
   )
   watch([amount, toCoinConfigId], quote.restart, { immediate: true, flush: 'sync' })
-  /** The fee follows payments. A field that one of them has emptied has asked anew by itself. */
-  const whileTyped = (load: () => unknown) => () => amount.value && load()
+  /** For loading the fee again after a payment. If the payment has cleared the amount, the watcher above has done that. */
+  const ifAmountEntered = (load: () => unknown) => () => amount.value && load()
   followPayments({
-    restart: whileTyped(quote.restart),
-    replace: whileTyped(quote.replace),
-    reload: whileTyped(quote.reload),
+    restart: ifAmountEntered(quote.restart),
+    replace: ifAmountEntered(quote.replace),
+    reload: ifAmountEntered(quote.reload),
   })
 
-  /** The last rule that came, for its limits and rates. */
+  /** The last rule that has loaded. Its limits and rates stay visible while the next one is loading. */
   const rule = shallowRef<WithdrawRule>()
   watch(quote.record, (now) => {
     if (!now) return
@@ -35,7 +35,7 @@ export function useWithdrawRule(coinType: number) {
     target.value ??= offered[0]
   })
 
-  /** A rule without its chain is an empty reply: it tells no fees. */
+  /** Undefined while unknown. A rule without `chainId` is an empty answer, which says nothing about fees. */
   const feeRate = computed(() => {
     if (!rule.value?.chainId) return undefined
     if (!toCoinConfigId.value) return rule.value.txRate ?? 0
@@ -54,7 +54,7 @@ export function useWithdrawRule(coinType: number) {
     fee: computed(() => fees.value && (fees.value.feeAmount ?? 0)),
     waivedFee: computed(() => fees.value && waivedFee(fees.value)),
     received,
-    /** What the page lets the user expect. Until the fee for just this amount has come, that is by its rate. */
+    /** The amount that the user can expect. It is calculated from the fee rate until the exact fee has loaded. */
     expected: computed(
       () =>
         received.value ??

@@ -20,13 +20,13 @@ import { symbolOf } from '../coins'
 import { backedUp, confirmed, notBanned } from '../guards'
 import { useNode } from '../node/useNode'
 import { user_balance_list } from '../requests'
-import { paysGas } from './gas'
+import { canPayGas } from './gas'
 import { limitText } from './limitText'
 import { submitWithdraw, type WithdrawSubmitResult } from './requests'
 import { tellLate, useSigning, WITHDRAWAL } from './useSigning'
 import { useWithdrawRule } from './useWithdrawRule'
 
-/** The flow of the withdraw page: the coin, the terms for what is typed, and the way from the tap to the result. */
+/** The logic of the withdrawal page: the coin, the terms for the entered amount, and the payment. */
 export function useWithdrawal(coinType: number) {
   const main = useMainStore()
   const user = userStore()
@@ -41,11 +41,11 @@ export function useWithdrawal(coinType: number) {
   const symbol = computed(() => symbolOf(coinType, coin.value))
   const balances = useRecord(() => user_balance_list({ coinTypes: [coinType] }))
   const listed = computed(() => listOf(balances.record.value)[0])
-  /** The coin brings a balance, too, for whom the list of balances has none. */
-  const owned = computed(() => listed.value ?? coin.value?.userBalanceInfoVo)
-  /** What neither of the two tells of has never been held. */
+  /** The user's balance, from the list of balances or, if it is missing there, from the list of coins. */
+  const holding = computed(() => listed.value ?? coin.value?.userBalanceInfoVo)
+  /** 0 if both lists have loaded without a balance: the user has never held the coin. */
   const balance = computed(
-    () => owned.value?.balance ?? (balances.record.value && coinList.record.value ? 0 : undefined),
+    () => holding.value?.balance ?? (balances.record.value && coinList.record.value ? 0 : undefined),
   )
   void coinList.reload()
   void balances.reload()
@@ -58,13 +58,13 @@ export function useWithdrawal(coinType: number) {
     else amount.value = all
   }
 
-  const asked = () => ({
+  const entered = () => ({
     amount: amount.value,
     toCoinConfigId: target.value?.id || undefined,
     toSymbolName: target.value?.toSymbolName,
   })
 
-  const checks: Guard<ReturnType<typeof asked>>[] = [
+  const checks: Guard<ReturnType<typeof entered>>[] = [
     nodes.usable,
     notBanned,
     backedUp,
@@ -82,13 +82,13 @@ export function useWithdrawal(coinType: number) {
 
   const { busy, run: submit } = usePayment({
     name: WITHDRAWAL,
-    take: () => ({ ...asked(), terms: { gets: terms.expected.value } }),
+    take: () => ({ ...entered(), terms: { gets: terms.expected.value } }),
     needs: [quote],
     guards: [
       ...(coinType === BRIX ? [] : checks),
-      // What is released month by month stays with the platform for now: nothing goes to a chain.
+      // An amount that is released month by month stays on the platform for now, so there is no network fee.
       (attempt) =>
-        Boolean(attempt.order.toCoinConfigId) || paysGas(coin.value?.chainId ?? rule.value?.chainId, attempt),
+        Boolean(attempt.order.toCoinConfigId) || canPayGas(coin.value?.chainId ?? rule.value?.chainId, attempt),
     ],
     confirm: confirmed,
     send: ({ amount, toCoinConfigId }) => submitWithdraw({ amount, coinType, toCoinConfigId }),
@@ -100,10 +100,10 @@ export function useWithdrawal(coinType: number) {
     },
   })
 
-  /** What a withdrawal of Brix means, and what it costs, the user confirms on a sheet first. */
+  /** Whether the sheet is open on which the user confirms the conditions of a Brix withdrawal. */
   const confirming = ref(false)
   const { busy: opening, run: open } = useAction({
-    take: asked,
+    take: entered,
     guards: checks,
     done() {
       confirming.value = true
@@ -116,17 +116,17 @@ export function useWithdrawal(coinType: number) {
     nodes,
     coin,
     symbol,
-    /** The server doesn't offer the coin, or can't be reached. Until that is known, all rows keep their place. */
+    /** True if the server doesn't offer the coin, or the coins failed to load. Still false while loading. */
     lacksCoin: computed(() => !coin.value && coinList.record.value !== undefined),
-    picture: computed(() => owned.value?.imgUrl),
+    picture: computed(() => holding.value?.imgUrl),
     balances,
     balance,
     takeAll,
     reload: async () => {
-      const came = await Promise.all([quote.reload(), coinList.reload(), balances.reload(), user.getUserBalance()])
-      return !came.includes(false) && coinList.record.value
+      const loaded = await Promise.all([quote.reload(), coinList.reload(), balances.reload(), user.getUserBalance()])
+      return !loaded.includes(false) && coinList.record.value
     },
-    /** Before its limits are known, nothing can be applied for. */
+    /** False until the limits are known. */
     canApply: computed(() => Boolean(rule.value) && decimal(amount.value).gt(0) && !terms.brokenLimit.value),
     busy: computed(() => busy.value || opening.value),
     apply: coinType === BRIX ? open : submit,

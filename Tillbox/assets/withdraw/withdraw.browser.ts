@@ -7,7 +7,7 @@ const usdtOf = async (phone: Phone) => Number((await phone.askServer('/user/tsf/
 const ordersOf = async (phone: Phone, coinType: number) =>
   (await phone.askServer('/withdraw/list', { pageNum: 1, pageSize: 100, coinType })).result.list
 
-/** What arrives of so much USDT. The fee follows the free quota, which other features add to. */
+/** Returns what arrives from an amount of USDT. The fee depends on the free quota, which other features add to. */
 async function arrivalOf(phone: Phone, amount: number) {
   const { feeAmount } = (await phone.askServer('/withdraw/rule', { coinType: 2, amount })).result
   return `${(amount - feeAmount).toLocaleString('en', { maximumFractionDigits: 8 })}USDT`
@@ -24,7 +24,7 @@ async function type(phone: Phone, typed: string) {
 }
 const sign = ({ page }: Phone) => page.locator('footer').getByRole('button')
 
-/** Waits until the page knows what the user has, so that a test can begin. */
+/** Opens the withdrawal page, and waits until the balance and the node have loaded. */
 async function open(phone: Phone, coinType: number) {
   await phone.open('Tillbox', `/withdraw/${coinType}`)
   await expect(phone.page.getByText(/^Balance: [1-9]/)).toBeVisible()
@@ -40,7 +40,9 @@ test.beforeEach(({ phone }) => {
   })
 })
 
-test('a double tap withdraws once, also ahead of the fee, and the result leads to the order', async ({ phone }) => {
+test('a double tap withdraws once, even before the fee has loaded, and the result links to the order', async ({
+  phone,
+}) => {
   const before = await usdtOf(phone)
   const known = (await ordersOf(phone, 2)).length
   const arriving = await arrivalOf(phone, 150)
@@ -62,7 +64,7 @@ test('a double tap withdraws once, also ahead of the fee, and the result leads t
   await expect(phone.page.getByText(`${order.txHash.slice(0, 6)}....`)).toBeVisible()
 })
 
-test('a withdrawal that comes to nothing says why and can be tried again', async ({ phone }) => {
+test('a failed withdrawal says why and can be tried again', async ({ phone }) => {
   const before = await usdtOf(phone)
   await open(phone, 2)
   const tries: [typed: string, answers: Record<string, unknown>, world: object, notice: string][] = [
@@ -92,7 +94,7 @@ test('a withdrawal that comes to nothing says why and can be tried again', async
   expect(await usdtOf(phone)).toBe(before)
 })
 
-test('who has never held the coin has 0 of it, though no answer says so', async ({ phone }) => {
+test('the balance of a coin that the user has never held is 0, though the answers leave it out', async ({ phone }) => {
   const { page } = phone
   await page.route('**/user/balance/list', (route) => route.fulfill({ json: { code: 0, result: [] } }))
   await page.route('**/user/coin/list', async (route) => {
@@ -118,7 +120,7 @@ test('who has never held the coin has 0 of it, though no answer says so', async 
   await expect(page.locator('.big-amount')).toHaveText('0.00')
 })
 
-test('a withdrawal whose reply is lost shows among the current ones', async ({ phone }) => {
+test('after a lost reply, the withdrawal shows in the list of current ones', async ({ phone }) => {
   const before = await usdtOf(phone)
   await phone.page.route('**/withdraw/tx/submit', async (route) => {
     await route.fetch()
@@ -133,7 +135,7 @@ test('a withdrawal whose reply is lost shows among the current ones', async ({ p
   expect(await phone.hasShown('Application successful')).toBe(false)
 })
 
-test('a withdrawal that is booked after Back changes the balance there, and leads to its signing', async ({
+test('a withdrawal that is booked after going back updates the balance, and offers to sign the order', async ({
   phone,
 }) => {
   const { page } = phone
@@ -165,7 +167,7 @@ test('a withdrawal that is booked after Back changes the balance there, and lead
   await expect(page.getByText('Waitting')).toBeVisible()
 })
 
-test('the host says no when the user has gone back: the order is still to be signed', async ({ phone }) => {
+test('if the host declines to sign after the user has gone back, the order can still be signed', async ({ phone }) => {
   const { page } = phone
   let refuse = () => {}
   phone.answers.withdrawal = new Promise((resolve) => (refuse = () => resolve('false')))
@@ -182,7 +184,7 @@ test('the host says no when the user has gone back: the order is still to be sig
   await expect(sign(phone)).toBeEnabled()
 })
 
-test('a host that signs after a long silence keeps the order from being signed again', async ({ phone }) => {
+test("an order can't be signed again if the host signs it after the timeout", async ({ phone }) => {
   const { page } = phone
   await page.clock.install()
   let answer = () => {}
@@ -200,7 +202,7 @@ test('a host that signs after a long silence keeps the order from being signed a
   await expect(sign(phone)).toBeDisabled()
 })
 
-test('a refusal under an HTTP error keeps the form, and a gateway’s error page leads to the orders', async ({
+test('a refusal with an HTTP error keeps the form, and after a gateway’s error page the order is listed', async ({
   phone,
 }) => {
   const { page } = phone
@@ -231,7 +233,7 @@ test('a refusal under an HTTP error keeps the form, and a gateway’s error page
   expect([phone.count('withdrawal'), await usdtOf(phone)]).toEqual([0, before - 61.25])
 })
 
-test('who has left the page is not asked to confirm', async ({ phone }) => {
+test('after leaving the page, the user is not asked to confirm', async ({ phone }) => {
   const { page } = phone
   let answerBanCheck = () => {}
   const pause = new Promise<void>((resolve) => (answerBanCheck = resolve))
@@ -250,7 +252,7 @@ test('who has left the page is not asked to confirm', async ({ phone }) => {
   expect([phone.count('checkGas'), phone.count('verify')]).toEqual([0, 0])
 })
 
-test('Brix is withdrawn as the user chose and confirmed', async ({ phone }) => {
+test('Brix is withdrawn as the chosen coin, once the user has accepted the conditions', async ({ phone }) => {
   const { page } = phone
   phone.answers.checkGas = false
   await open(phone, 1)
@@ -276,7 +278,7 @@ test('Brix is withdrawn as the user chose and confirmed', async ({ phone }) => {
   expect(order).toMatchObject({ originAmount: '500', toToken: 'VADAv3', orderType: 1, withdrawStatus: 1 })
 })
 
-test('the target stays, and has its own fee, whatever later rules offer', async ({ phone }) => {
+test('the chosen target keeps its fee, even if later rules offer no targets', async ({ phone }) => {
   const { page } = phone
   let answerFirst = () => {}
   const pause = new Promise<void>((resolve) => (answerFirst = resolve))
@@ -298,7 +300,7 @@ test('the target stays, and has its own fee, whatever later rules offer', async 
   expect((await sent).postDataJSON()).toEqual({ amount: '500', coinType: 1, toCoinConfigId: '1' })
 })
 
-test('the figures belong to the amount that stands there, however late an earlier answer comes', async ({ phone }) => {
+test('the fee belongs to the current amount, even if an outdated answer comes later', async ({ phone }) => {
   const { page } = phone
   let answerFirst = () => {}
   const pause = new Promise<void>((resolve) => (answerFirst = resolve))
@@ -330,7 +332,7 @@ test('an approved withdrawal is signed once', async ({ phone }) => {
   await phone.open('Tillbox', '/withdraw/record/1')
   await row.click()
 
-  // Nothing is signed where the data to sign don't come.
+  // Nothing is signed if the signing data fails to load.
   await page.route('**/withdraw/tx/sign/*', (route) => route.abort())
   await sign(phone).click()
   await expect.poll(() => phone.hasShown(NETWORK_TEXT)).toBe(true)
@@ -338,7 +340,7 @@ test('an approved withdrawal is signed once', async ({ phone }) => {
   expect(await phone.hasShown('may have gone through')).toBe(false)
   await page.unroute('**/withdraw/tx/sign/*')
 
-  // While the host signs, and until the server knows, no page offers it again.
+  // No page offers the order again while the host is signing, or before the server knows about the signature.
   let answer: (isSigned: boolean) => void = () => {}
   phone.answers.withdrawal = new Promise((resolve) => (answer = resolve))
   await sign(phone).dblclick()

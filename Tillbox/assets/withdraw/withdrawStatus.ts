@@ -2,13 +2,13 @@ import type { Tone } from '#common/controls'
 import { t, type Key } from '#shell/i18n'
 import type { WithdrawOrder } from './requests'
 
-/** The user still has to sign the withdrawal. */
+/** The platform has approved the withdrawal, and the user still has to sign it. */
 export const APPROVED = 4
 
-/** Withdrawals on their way: under review, approved, waiting for the chain. */
+/** The states of withdrawals that have not arrived yet: under review, approved, waiting for the chain. */
 export const UNFINISHED = [0, APPROVED, 6]
 
-/** The state of a withdrawal, by its code. */
+/** The text and the tone of each state. */
 export const WithdrawStatus: Partial<Record<number, { text: Key; tone: Tone }>> = {
   0: { text: 'withdraw.SHZ', tone: 'waiting' },
   1: { text: 'withdraw.YWC', tone: 'good' },
@@ -20,7 +20,7 @@ export const WithdrawStatus: Partial<Record<number, { text: Key; tone: Tone }>> 
   7: { text: 'withdraw.ZJHT', tone: 'bad' },
 }
 
-/** A completed order whose amount is released month by month says so. */
+/** Whether the order is completed and its amount is released month by month. Such orders have their own status text. */
 export const isRelease = ({ orderType, withdrawStatus }: WithdrawOrder) => orderType === 1 && withdrawStatus === 1
 
 const statusOf = ({ withdrawStatus }: WithdrawOrder) => WithdrawStatus[withdrawStatus ?? 0]
