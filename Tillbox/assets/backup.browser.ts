@@ -1,6 +1,6 @@
 import { expect, soon, test, type Phone } from '#tests/phone'
 
-/** The payments of the wallet that need a backup: their way to the last tap, and what then leaves. */
+/** A payment that requires a wallet backup. `button` confirms it, `sends` is the request that follows. */
 interface Payment {
   begin: (phone: Phone) => Promise<void>
   button: string
@@ -35,7 +35,7 @@ const payments: Record<string, Payment> = {
     button: 'Confirm',
     sends: 'rechargeBrixFromWallet',
   },
-  'claim of what was released': {
+  'claim of a released amount': {
     async begin(phone) {
       await phone.open('Tillbox', '/asset/release')
       await phone.page.getByRole('button', { name: 'Claim and withdraw' }).click()
@@ -55,7 +55,7 @@ const payments: Record<string, Payment> = {
 }
 
 for (const [name, { begin, button, sends }] of Object.entries(payments)) {
-  test(`once there is a backup, the next tap makes the ${name}`, async ({ phone }) => {
+  test(`the first tap asks for a wallet backup, and a tap after the backup makes the ${name}`, async ({ phone }) => {
     Object.assign(phone.answers, {
       getPageArgs: { mpcBackupStatus: 0 },
       getNodeByChain: { url: 'https://node.example', networkSpeed: 80, networkSpeedStatus: 1 },

@@ -8,5 +8,5 @@ const guards = createGuards(host)
 export const { backedUp } = guards
 export const notBanned = guards.notBannedBy(() => userBanSubDetail({ banType: 4, subType: 1 }))
 export const confirmed = guards.confirmedOr(() => t('SB'))
-/** A no ends the action without a word. */
+/** Like `confirmed`, but shows no message if the user declines. */
 export const confirmedSilently = guards.confirmed

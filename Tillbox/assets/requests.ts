@@ -14,7 +14,7 @@ import type { PledgeRewardCount } from '../brix/stake/records'
 /** Requests that several features of the wallet share. */
 
 export const user_coin_page = post<PageResult<CoinConfig>, PageQuery>('/user/coin/page')
-/** The server leaves out what the user has never held. No list at all tells nothing. */
+/** The answer leaves out coins that the user has never held. Without a list, all balances are unknown. */
 export const user_balance_list = post<CoinBalance[], { coinTypes: Id[] }>('/user/balance/list')
 export const coinOfType = alwaysList(post<CoinConfig[], { coinType: number }>('/user/coin/list'))
 export const brixPledgeRewardCount = post<PledgeRewardCount>('/brix/pledge/reward/count')

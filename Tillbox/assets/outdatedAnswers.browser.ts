@@ -1,7 +1,7 @@
 import type { APIResponse, Locator, Page } from '@playwright/test'
 import { expect, soon, test, type Phone } from '#tests/phone'
 
-/** What can be done once, while the server goes on telling what was before. */
+/** Something that can be done only once. The answer to `read` offers it, and may be outdated afterwards. */
 interface Offer {
   read: string
   open: (phone: Phone) => Promise<void>
@@ -49,13 +49,13 @@ const offers: Record<string, Offer> = {
 }
 
 for (const [name, { read, open, offered, take }] of Object.entries(offers)) {
-  test(`${name} is not offered again by an older read`, async ({ phone }) => {
+  test(`${name} is not offered again by an outdated answer`, async ({ phone }) => {
     const { page } = phone
     let reads = 0
-    let oldReply: APIResponse | undefined
+    let outdatedReply: APIResponse | undefined
     await page.route(read, async (route) => {
-      oldReply ??= await route.fetch()
-      await route.fulfill({ response: oldReply })
+      outdatedReply ??= await route.fetch()
+      await route.fulfill({ response: outdatedReply })
       reads++
     })
     Object.assign(phone.answers, { checkGas: true, verify: true, withdrawal: true })
