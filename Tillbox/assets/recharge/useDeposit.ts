@@ -36,13 +36,17 @@ function hasSent(answer: unknown): boolean {
 /** The logic of the deposit page: the chosen token and network, their data from server and host, and the payment. */
 export function useDeposit(coinType: number, requested: TokenOnNetwork) {
   const { chains, getRechargeChain } = useRechargeChain()
-  const routes = useRecord(() => getRechargeChain(coinType))
+  const chainList = useRecord(() => getRechargeChain(coinType))
   /** The chosen token and network. Once it is set, only the user changes it. */
-  const way = shallowRef<TokenOnNetwork>()
-  const route = computed(() => chains.value.find((row) => way.value && isSameChain(row, way.value)))
+  const chosen = shallowRef<TokenOnNetwork>()
+  const chosenChain = computed(() => chains.value.find((row) => chosen.value && isSameChain(row, chosen.value)))
 
   const info = useRecord(() =>
-    rechargeWalletInfo({ coinType, chain: way.value?.chainId ?? '', tokenAddress: way.value?.tokenAddress ?? '' }),
+    rechargeWalletInfo({
+      coinType,
+      chain: chosen.value?.chainId ?? '',
+      tokenAddress: chosen.value?.tokenAddress ?? '',
+    }),
   )
   const details = computed(() => (info.record.value?.chainId ? info.record.value : undefined))
 
@@ -59,18 +63,18 @@ export function useDeposit(coinType: number, requested: TokenOnNetwork) {
 
   /** Selects a token and a network. Clears the details of the previous ones, so that these can't be used to pay. */
   function choose(next: TokenOnNetwork) {
-    const isAnother = !way.value || !isSameChain(next, way.value)
-    way.value = next
+    const isAnother = !chosen.value || !isSameChain(next, chosen.value)
+    chosen.value = next
     return isAnother ? info.restart() : info.reload()
   }
 
-  const start = async () => (await routes.reload()) && choose(bestChain(chains.value, requested) ?? requested)
+  const start = async () => (await chainList.reload()) && choose(bestChain(chains.value, requested) ?? requested)
   void start()
 
   /** Once a network is chosen, its details load even if the list of networks fails. */
   async function reload() {
-    if (way.value) return !(await Promise.all([info.reload(), routes.reload()])).includes(false)
-    return (await start()) || (routes.failed.value && Boolean(requested.chainId) && choose(requested))
+    if (chosen.value) return !(await Promise.all([info.reload(), chainList.reload()])).includes(false)
+    return (await start()) || (chainList.failed.value && Boolean(requested.chainId) && choose(requested))
   }
 
   const amount = ref('')
@@ -85,7 +89,8 @@ export function useDeposit(coinType: number, requested: TokenOnNetwork) {
     const smallest = smallestDeposit(details.value?.min)
     const num = amountOrZero(smallest, 18)
     return (
-      decimal(order.amount).gte(smallest) || toast(t('Recharge.LowAmount', { num, token: route.value?.currency ?? '' }))
+      decimal(order.amount).gte(smallest) ||
+      toast(t('Recharge.LowAmount', { num, token: chosenChain.value?.currency ?? '' }))
     )
   }
 
@@ -94,8 +99,8 @@ export function useDeposit(coinType: number, requested: TokenOnNetwork) {
     take: () =>
       details.value && {
         amount: amount.value,
-        chainId: way.value?.chainId,
-        tokenAddress: way.value?.tokenAddress,
+        chainId: chosen.value?.chainId,
+        tokenAddress: chosen.value?.tokenAddress,
         terms: { details: details.value },
       },
     needs: [info],
@@ -120,13 +125,13 @@ export function useDeposit(coinType: number, requested: TokenOnNetwork) {
   })
   followPayments(info)
 
-  const loading = computed(() => info.loading.value || (!way.value && routes.loading.value))
+  const loading = computed(() => info.loading.value || (!chosen.value && chainList.loading.value))
   const failed = computed(() => !details.value && !loading.value)
 
   return {
     chains,
-    way,
-    route,
+    chosen,
+    chosenChain,
     details,
     wallet: wallet.record,
     loadingWallet,
