@@ -3,7 +3,7 @@ import { amountOrDash, coveredBy, toast, useAction, type LoadedRecord } from '#c
 import { t } from '#shell/i18n'
 import type { GachaBalance } from './requests'
 
-/** The way into `ExchangeModal`, for users whose lucky value buys a draw; the others read what `lacking` says. */
+/** Opens `ExchangeModal` if the user's lucky value is enough for one draw. Otherwise shows `lacking` as a toast. */
 export function useLuckExchange(
   balance: LoadedRecord<GachaBalance>,
   lacking = (price: string) => t('當前幸運值不足{num}', { num: price }),

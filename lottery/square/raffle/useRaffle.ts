@@ -18,12 +18,12 @@ import { DrawConfigAPI, EnvelopeDrawAPI, UserEnvelopeAPI, type RaffleDraw } from
 
 export interface RaffleOrder {
   draws: number
-  /** `pays`: the envelopes that they take. */
+  /** `pays` is the price in envelopes. */
   terms: { pays: string }
 }
 
-/** From the tap to the result: the envelopes are counted anew, many draws are confirmed, and the box plays. */
-export function useRaffle(playLength: number) {
+/** Runs a raffle: checks the envelope balance, asks for a confirmation of 10 or 100 draws, and plays the animation. */
+export function useRaffle(playMs: number) {
   const { texts } = useShell()
   const balance = useRecord(() => UserEnvelopeAPI({}))
   const config = useRecord(() => DrawConfigAPI({}))
@@ -37,7 +37,7 @@ export function useRaffle(playLength: number) {
   const confirmation = useConfirmation()
   const result = shallowRef<RaffleDraw>()
   const showsResult = ref(false)
-  const { playing, during, finish } = useDrawPlay(playLength)
+  const { playing, during, finish } = useDrawPlay(playMs)
 
   async function hasEnvelopes({ order: { terms }, wait }: Attempt<RaffleOrder>) {
     counting.value = true
@@ -47,7 +47,7 @@ export function useRaffle(playLength: number) {
     return !lacksEnvelopes.value
   }
 
-  function isMeant({ order }: Attempt<RaffleOrder>) {
+  function isConfirmed({ order }: Attempt<RaffleOrder>) {
     if (order.draws === 1) return true
     confirmed.value = order
     return confirmation.ask()
@@ -65,7 +65,7 @@ export function useRaffle(playLength: number) {
       return pays !== undefined && { draws, terms: { pays } }
     },
     needs: [config],
-    guards: [hasEnvelopes, isMeant],
+    guards: [hasEnvelopes, isConfirmed],
     send: ({ draws }) => during(recordOf(EnvelopeDrawAPI(draws))),
     empty: null,
     async done(drawn, { wait }) {
