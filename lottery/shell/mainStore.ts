@@ -24,7 +24,7 @@ export const useMainStore = defineStore('main', () => {
   /** "0" if the host's wallet has no backup. */
   const mpcBackupStatus = ref('1')
   const rankShowRule = ref(boards())
-  const isRankRuleTold = ref(false)
+  const isRankRuleKnown = ref(false)
   /** The kinds of ranking rewards for which a record can be shown. */
   const rankRecordShow = ref<RankRecordShow[]>([])
 
@@ -34,7 +34,7 @@ export const useMainStore = defineStore('main', () => {
     if (Math.abs(Date.now() - ruleLoadedAt) < MAX_RULE_AGE_MS) return
     await onSuccess(RankShowRuleAPI({}), (rule) => {
       rankShowRule.value = boards(rule)
-      isRankRuleTold.value = true
+      isRankRuleKnown.value = true
       ruleLoadedAt = Date.now()
     })
   }
@@ -43,7 +43,7 @@ export const useMainStore = defineStore('main', () => {
     ...usePageStack(10),
     mpcBackupStatus,
     rankShowRule,
-    isRankRuleTold,
+    isRankRuleKnown,
     rankRecordShow,
 
     getRunkShowRule,

@@ -17,7 +17,7 @@ interface Steps<Order, Reward> {
 /** Claims rewards, and keeps them for the popup that shows them. */
 export function useClaim<Reward, Order = undefined>({ nothing, ...steps }: Steps<Order, Reward>) {
   const paid = shallowRef<Reward[]>()
-  const showsPaid = ref(false)
+  const isPaidShown = ref(false)
   const paidOrder = ref<string>()
 
   const { busy: claiming, run: claim } = usePayment({
@@ -28,12 +28,12 @@ export function useClaim<Reward, Order = undefined>({ nothing, ...steps }: Steps
       if (!rewards.length) return toast(t(nothing))
       paid.value = rewards
       paidOrder.value = entriesOf(order)
-      showsPaid.value = true
+      isPaidShown.value = true
     },
   })
 
   /** Whether the reward that `take` returns has been claimed on this page. Needed because the server's reads lag behind. */
   const isPaid = computed(() => paidOrder.value !== undefined && paidOrder.value === entriesOf(steps.take?.()))
 
-  return { claiming, claim, paid, showsPaid, isPaid }
+  return { claiming, claim, paid, isPaidShown, isPaid }
 }

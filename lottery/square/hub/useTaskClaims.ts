@@ -10,9 +10,9 @@ export type TaskType = 1 | 2
 /** Claims the rewards of tasks, and keeps them for the popups that show them. */
 export function useTaskClaims() {
   const tickets = shallowRef<TicketCode[]>([])
-  const showsTickets = ref(false)
+  const areTicketsShown = ref(false)
   const luck = ref<Amount>()
-  const showsLuck = ref(false)
+  const isLuckShown = ref(false)
 
   const toastNoRewards = () => toast(t('沒有可領取的獎勵'))
   const steps = {
@@ -30,8 +30,8 @@ export function useTaskClaims() {
       send: ReceiveTicketAPI,
       done(gained) {
         if (!gained?.length) return toastNoRewards()
-        tickets.value = showsTickets.value ? [...tickets.value, ...gained] : gained
-        showsTickets.value = true
+        tickets.value = areTicketsShown.value ? [...tickets.value, ...gained] : gained
+        areTicketsShown.value = true
       },
     }),
     2: usePayment({
@@ -40,10 +40,10 @@ export function useTaskClaims() {
       send: LuckyTaskReceiveAPI,
       done(gained) {
         if (!decimal(gained).gt(0)) return toastNoRewards()
-        luck.value = showsLuck.value ? decimal(luck.value).plus(decimal(gained)).toFixed() : gained
-        showsLuck.value = true
+        luck.value = isLuckShown.value ? decimal(luck.value).plus(decimal(gained)).toFixed() : gained
+        isLuckShown.value = true
       },
     }),
   }
-  return { claims, tickets, showsTickets, luck, showsLuck }
+  return { claims, tickets, areTicketsShown, luck, isLuckShown }
 }

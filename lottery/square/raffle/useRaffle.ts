@@ -31,17 +31,17 @@ export function useRaffle(playMs: number) {
   void reload()
   followPayments(balance, config)
 
-  const confirmed = shallowRef<RaffleOrder>()
-  const counting = ref(false)
+  const orderToConfirm = shallowRef<RaffleOrder>()
+  const isCheckingBalance = ref(false)
   const lacksEnvelopes = ref(false)
   const confirmation = useConfirmation()
   const result = shallowRef<RaffleDraw>()
-  const showsResult = ref(false)
+  const isResultShown = ref(false)
   const { playing, during, finish } = useDrawPlay(playMs)
 
   async function hasEnvelopes({ order: { terms }, wait }: Attempt<RaffleOrder>) {
-    counting.value = true
-    const hasCounted = await wait(balance.reload().finally(() => (counting.value = false)))
+    isCheckingBalance.value = true
+    const hasCounted = await wait(balance.reload().finally(() => (isCheckingBalance.value = false)))
     if (!hasCounted) return toast(texts.value.failed)
     lacksEnvelopes.value = isShort(balance.record.value?.residualEnvelope, terms.pays)
     return !lacksEnvelopes.value
@@ -49,7 +49,7 @@ export function useRaffle(playMs: number) {
 
   function isConfirmed({ order }: Attempt<RaffleOrder>) {
     if (order.draws === 1) return true
-    confirmed.value = order
+    orderToConfirm.value = order
     return confirmation.ask()
   }
 
@@ -72,7 +72,7 @@ export function useRaffle(playMs: number) {
       await wait(finish(Boolean(drawn)))
       if (!drawn) return toast(t('请在记录中查看详情'))
       result.value = drawn
-      showsResult.value = true
+      isResultShown.value = true
     },
   })
 
@@ -81,13 +81,13 @@ export function useRaffle(playMs: number) {
     config,
     costOf,
     reload,
-    confirmed,
-    counting,
+    orderToConfirm,
+    isCheckingBalance,
     lacksEnvelopes,
     confirmation,
     playing,
     result,
-    showsResult,
+    isResultShown,
     drawing,
     draw,
   }
