@@ -4,7 +4,7 @@ import { roundKey } from './format'
 import type { Lucky3Round } from './replies'
 import { useWebSocket } from './useWebSocket'
 
-/** How often to ask for the next round after the end of one, in case the live channel doesn't announce it. */
+/** How often to ask for the next round if the live channel doesn't announce it. */
 const FALLBACK_TIME = 30_000
 
 /** 1 open for bets, 2 locked until the draw, 3 ended. */

@@ -4,7 +4,8 @@ import type { Board } from './mainStore'
 
 /**
  * Opens a ranking board, or the user's own reward record if that board is closed. If the server is slow to say which
- * boards are open, the page in the address shows first. If the user has moved on from there by then, nothing opens.
+ * boards are open, the page in the address shows first. If the user has left that page when the answer arrives, nothing
+ * opens.
  */
 const ranking = (board: Board, query?: Record<string, string>) =>
   leadingTo('/rank', async () => {

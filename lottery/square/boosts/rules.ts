@@ -4,7 +4,7 @@ import type { TicketVoucherDay } from '../tickets/requests'
 import { usesLeft } from '../tickets/rules'
 import type { DonatePrice } from './requests'
 
-/** The price of a number of boosts in a coin, at least of one. Undefined if the price is unknown. */
+/** The price of a number of boosts in a coin; 0 counts as 1. Undefined if the price is unknown. */
 export function boostTotal(price: DonatePrice | undefined, coinType: number, count: number): string | undefined {
   const each = decimal(coinType === BRIX ? roundDown(price?.brixPrice, 4) : price?.uprice)
   return each.gt(0) ? roundDown(each.times(count || 1), 4) : undefined
