@@ -30,14 +30,14 @@ it.each([
     ],
     token: '',
   },
-])('hands a refusal with code $code to the caller', async ({ code, notices, token }) => {
+])('returns a refusal with code $code to the caller', async ({ code, notices, token }) => {
   expect(await call(200, code)).toEqual({ code, message: 'No' })
   await vi.advanceTimersByTimeAsync(TOAST_TIME + 1)
   expect(said()).toEqual(notices)
   expect(localStorage.getItem('authtoken')).toBe(token)
 })
 
-it('ends a call without a word when the status is 401', async () => {
+it('returns undefined and shows no message when the status is 401', async () => {
   expect(await call(401, 5)).toBeUndefined()
   expect(said()).toEqual([])
 })
