@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { t, type Key } from '#shell/i18n'
 
-/** The words for a `LoadingNotice`, for as long as the server has a request. */
+/** The text of a `LoadingNotice`. `saying` shows it while a request is in flight. */
 export function useNotice() {
   const notice = ref('')
 
