@@ -31,7 +31,7 @@ import {
 export function useApplication(cityId: string) {
   const { texts } = useShell()
   const leavePage = useLeavePage()
-  const { notice, saying } = useNotice()
+  const { notice, withNotice } = useNotice()
 
   const saved = useRecord(() => city_getCity({ cityId }))
   const chains = useRecord(() => chain_list({}))
@@ -133,7 +133,7 @@ export function useApplication(cityId: string) {
       ({ order }) => !order.submits || confirmSubmission(),
     ],
     send: ({ submits, terms: { body } }) =>
-      submits ? saying('cityApply.TJZ', city_commit(body)) : saying('cityApply.BCZ', city_save(body)),
+      submits ? withNotice('cityApply.TJZ', city_commit(body)) : withNotice('cityApply.BCZ', city_save(body)),
     // If the user has typed on meanwhile, the page stays open. Keep the id, so that the next attempt changes this application.
     booked: (city, { submits, terms: { body } }) => {
       form.value.id = city?.id || body.id

@@ -37,13 +37,13 @@ export function usePackages(visible: Ref<boolean>, { offered, isAhead, nameOf }:
   }
 
   /** Runs `change`, which shows the packages of another level. Keeps the selected term if the new level has it. */
-  function showOthers(change: () => void) {
+  function keepTerm(change: () => void) {
     const previous = chosen.value
     change()
     wanted.value ??= previous && chosenOf(tiles.value, previous, nameOf)
   }
 
-  return { meals, coinType, tiles, chosen, wanted, currentLevel, nameOf, choose, chooseCoin, showOthers }
+  return { meals, coinType, tiles, chosen, wanted, currentLevel, nameOf, choose, chooseCoin, keepTerm }
 }
 
 export type Packages = ReturnType<typeof usePackages>

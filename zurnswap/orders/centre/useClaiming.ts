@@ -5,7 +5,7 @@ import type { ListingTradeData } from '../records'
 
 /** Opens the sheet that claims back all expired orders. Reloads the overview first, since more orders may have expired. */
 export function useClaiming(figures: LoadedRecord<ListingTradeData>) {
-  const isClaiming = ref(false)
+  const isSheetOpen = ref(false)
   const { busy, run } = useAction({
     guards: [
       // If the answer leaves out the count, there may still be orders to claim.
@@ -14,7 +14,7 @@ export function useClaiming(figures: LoadedRecord<ListingTradeData>) {
         toast(t('网络异常，请稍后重试')),
       () => Boolean(figures.record.value?.waitReceiveOrderCount) || toast(t('暂无可领回的订单')),
     ],
-    done: () => (isClaiming.value = true),
+    done: () => (isSheetOpen.value = true),
   })
-  return { isClaiming, isAsking: busy, askForAll: run }
+  return { isSheetOpen, isChecking: busy, openSheet: run }
 }

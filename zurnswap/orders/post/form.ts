@@ -19,27 +19,28 @@ export interface Form {
    * If true, the price is fixed, and changing one amount changes the other. If false, the price is computed from the
    * amounts.
    */
-  isFixed: boolean
+  isPriceFixed: boolean
   /** The amount field that had the focus last. */
-  last: Side
+  lastSide: Side
   /** The amount that was computed, not typed. No price is computed from it, since it is rounded to six decimals. */
-  computed?: Side
+  computedSide?: Side
 }
 
-export const emptyForm: Form = { brix: '', usdt: '', price: '', isFixed: false, last: 'brix' }
+export const emptyForm: Form = { brix: '', usdt: '', price: '', isPriceFixed: false, lastSide: 'brix' }
 
 const otherOf = (side: Side): Side => (side === 'brix' ? 'usdt' : 'brix')
 const isPositive = (value: AmountLike) => decimal(value).gt(0)
 const fieldText = (value: AmountLike) => (isPositive(floorDecimals(value)) ? floorDecimals(value) : '')
 const ratioOf = ({ brix, usdt }: Form) => decimal(usdt).div(brix)
 
-const derivesPrice = (form: Form) => !form.isFixed && !form.computed && isPositive(form.brix) && isPositive(form.usdt)
+const derivesPrice = (form: Form) =>
+  !form.isPriceFixed && !form.computedSide && isPositive(form.brix) && isPositive(form.usdt)
 
 /** Computes the other amount from this one and the price. */
 function computeOther(form: Form, side: Side): Form {
   const [amount, price] = [decimal(form[side]), decimal(form.price)]
   const text = fieldText(side === 'brix' ? amount.times(price) : price.isZero() ? 0 : amount.div(price))
-  return { ...form, [otherOf(side)]: text, computed: text ? otherOf(side) : undefined }
+  return { ...form, [otherOf(side)]: text, computedSide: text ? otherOf(side) : undefined }
 }
 
 /** The limit that this price exceeds or falls below. Undefined if it is in range, or if no limits apply. */
@@ -49,15 +50,21 @@ export function crossedBound(price: AmountLike, bounds: PriceLimit | undefined) 
   return decimal(price).lt(bounds.limitPrice) ? bounds.limitPrice : undefined
 }
 
-export const enterAmount = (form: Form, side: Side): Form => ({ ...form, last: side })
+export const enterAmount = (form: Form, side: Side): Form => ({ ...form, lastSide: side })
 
 export function typeAmount(before: Form, side: Side, text: string): Form {
-  const form = { ...before, [side]: text, last: side, computed: before.computed === side ? undefined : before.computed }
-  if (text === '') return form.computed ? computeOther(form, side) : { ...form, price: form.isFixed ? form.price : '' }
+  const form = {
+    ...before,
+    [side]: text,
+    lastSide: side,
+    computedSide: before.computedSide === side ? undefined : before.computedSide,
+  }
+  if (text === '')
+    return form.computedSide ? computeOther(form, side) : { ...form, price: form.isPriceFixed ? form.price : '' }
   // The user may be typing "0.05".
   if (!isPositive(text)) return form
   if (derivesPrice(form)) return { ...form, price: fieldText(ratioOf(form)) }
-  return form.isFixed || isPositive(form.price) ? computeOther(form, side) : form
+  return form.isPriceFixed || isPositive(form.price) ? computeOther(form, side) : form
 }
 
 /**
@@ -67,18 +74,18 @@ export function typeAmount(before: Form, side: Side, text: string): Form {
 export function leaveAmount(form: Form, side: Side, bounds: PriceLimit | undefined): Form {
   if (form[side] && !isPositive(form[side])) return leaveAmount(typeAmount(form, side, ''), side, bounds)
   const bound = derivesPrice(form) ? crossedBound(ratioOf(form), bounds) : undefined
-  if (bound !== undefined) return computeOther({ ...form, price: decimal(bound).toFixed(), isFixed: true }, side)
-  return { ...form, isFixed: isPositive(form.price) }
+  if (bound !== undefined) return computeOther({ ...form, price: decimal(bound).toFixed(), isPriceFixed: true }, side)
+  return { ...form, isPriceFixed: isPositive(form.price) }
 }
 
 /** Sets a price that the user has typed, filled in or stepped, and adjusts an amount. */
 export function setPrice(before: Form, price: string): Form {
-  const form = { ...before, price, isFixed: true }
-  const leading = [form.last, otherOf(form.last)].find((side) => isPositive(form[side]))
-  return leading ? computeOther({ ...form, last: leading }, leading) : form
+  const form = { ...before, price, isPriceFixed: true }
+  const leading = [form.lastSide, otherOf(form.lastSide)].find((side) => isPositive(form[side]))
+  return leading ? computeOther({ ...form, lastSide: leading }, leading) : form
 }
 
-export const leavePrice = (form: Form): Form => ({ ...form, isFixed: isPositive(form.price) })
+export const leavePrice = (form: Form): Form => ({ ...form, isPriceFixed: isPositive(form.price) })
 
 /** Raises or lowers the price by 1 %. A step may cross a limit, but not start at one or beyond it. */
 export function stepPrice(form: Form, step: 1 | -1, bounds: PriceLimit | undefined): Form | 'at the bound' {

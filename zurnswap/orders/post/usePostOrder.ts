@@ -151,8 +151,8 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   /** Handles a tap on the button. The amount field keeps the focus, so its price limits are applied here. */
   function toConfirmation() {
-    const { brix, usdt, last } = form.value
-    form.value = leaveAmount(form.value, last, bounds.value)
+    const { brix, usdt, lastSide } = form.value
+    form.value = leaveAmount(form.value, lastSide, bounds.value)
     void publishing.run(form.value.brix !== brix || form.value.usdt !== usdt)
   }
 
