@@ -104,10 +104,10 @@ test.describe('stakes', () => {
     await days.fill('400')
     await page.getByLabel('Participation Amount').fill('1000')
     await button(phone, 'Participate').click()
-    const asked = sentTo(phone, '/pledge/config').length
+    const countBefore = sentTo(phone, '/pledge/config').length
     await inSheet(phone, 'Confirm Participation').click()
     await inSheet(phone, 'Got it').click()
-    await soon(() => sentTo(phone, '/pledge/config').length).toBeGreaterThan(asked)
+    await soon(() => sentTo(phone, '/pledge/config').length).toBeGreaterThan(countBefore)
     await expect(page.getByLabel('Participation Amount')).toHaveValue('')
     await expect(days).toHaveValue('400')
   })
@@ -203,9 +203,9 @@ test.describe('stakes', () => {
     await button(phone, 'Redemption').click()
     await inSheet(phone, 'Redeem now').click()
     await inSheet(phone, 'Got It').click()
-    const asked = sentTo(phone, '/pledge/record').length
+    const countBefore = sentTo(phone, '/pledge/record').length
     await page.getByRole('tab', { name: 'All', exact: true }).first().click()
-    await soon(() => sentTo(phone, '/pledge/record').slice(asked)).toEqual([{ pageNum: 1, pageSize: 15 }])
+    await soon(() => sentTo(phone, '/pledge/record').slice(countBefore)).toEqual([{ pageNum: 1, pageSize: 15 }])
   })
 
   test('an outdated answer does not bring back the buttons of an order that has ended', async ({ phone }) => {
@@ -313,9 +313,9 @@ test.describe('dividends', () => {
     await button(phone, 'Cancel redemption').click()
     await inSheet(phone, 'Confirm').click()
     await expect(page.getByText('Completed already')).toBeVisible()
-    const asked = sentTo(phone, '/brixExchangeStatistic').length
+    const countBefore = sentTo(phone, '/brixExchangeStatistic').length
     await inSheet(phone, 'Got It').click()
-    await soon(() => sentTo(phone, '/brixExchangeStatistic').length).toBeGreaterThan(asked)
+    await soon(() => sentTo(phone, '/brixExchangeStatistic').length).toBeGreaterThan(countBefore)
 
     await button(phone, 'Cancel redemption').click()
     await inSheet(phone, 'Confirm').click()

@@ -8,7 +8,7 @@ const isText = (piece: string, index: number) => index % 2 === 0 && piece !== ''
 /** The texts between the tags, in order. */
 export const textsOf = (html: string) => split(html).filter(isText)
 
-/** Keeps a translated text from becoming a tag. The translator may return the "&lt;" of the original as "<". */
+/** Escapes a translated text, so that it contains no tags. The translator may return the "&lt;" of the original as "<". */
 const asText = (text: string) => text.replace(/</g, '&lt;').replace(/>/g, '&gt;')
 
 /** Replaces the texts in markup, in order. Where the new text is missing or empty, the old one stays. */
