@@ -1,4 +1,4 @@
-/** What pages take from here, in one line. The build keeps only what a page names. Controls: `#common/controls`. */
+/** Everything that pages import from `#common`. The controls are in `#common/controls`. Unused exports are left out of the build. */
 export type { Attempt, Guard } from './action/attempt'
 export * from './action/createGuards'
 export { byWallet, withWalletTimeout } from './action/outcomes'
