@@ -5,7 +5,7 @@ import { useShell } from '#common/shell'
 
 const loadViewer = () => import('./viewer')
 
-/** Opens pictures full-screen, from the one at `startPosition`. The viewer goes with its page. */
+/** Returns a function that opens pictures full-screen, at the index `startPosition`. The viewer closes with its page. */
 export function useViewer() {
   const { main, barInset, texts } = useShell()
   const begin = useLatest()
