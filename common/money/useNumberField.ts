@@ -54,7 +54,7 @@ export function typeNumber(
 }
 
 /** Replaces a field's text. The caret keeps its distance from the end. */
-export function rewrite(field: HTMLInputElement, text: string) {
+export function replaceText(field: HTMLInputElement, text: string) {
   if (field.value === text) return
   const caret = text.length - field.value.length + (field.selectionEnd ?? field.value.length)
   field.value = text
@@ -75,7 +75,7 @@ export function useTypedNumber(text: () => string, limits: () => NumberLimits, t
     composed.value = isComposing ? { raw: field.value, text: text() } : undefined
     if (isComposing) field.addEventListener('compositionend', onInput, { once: true })
     // If the change was rejected, `text()` is the same as before, so Vue doesn't update the field.
-    else rewrite(field, text())
+    else replaceText(field, text())
   }
 
   const shown = computed(() => (composed.value?.text === text() ? composed.value.raw : text()))
