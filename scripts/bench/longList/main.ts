@@ -18,7 +18,7 @@ createApp({
   render: () =>
     h(
       PagedList<number>,
-      { list, patient: true, monthOf: (time: number) => time },
+      { list, lazy: true, monthOf: (time: number) => time },
       {
         default: ({ row }: { row: number }) =>
           h('p', { style: 'margin: 0; padding: 20px 16px' }, new Date(row).toISOString()),
