@@ -4,10 +4,13 @@ import { fileURLToPath } from 'node:url'
 import { buildEditor } from '../editor/build.js'
 import { pageSets, root } from './pageSets.js'
 
+/** Set before the template compiler loads: only then does it leave out comments. */
+const env = { ...process.env, NODE_ENV: 'production' }
+
 /** Runs a program of its own, so that all go on together. */
 function run(title, script, args) {
   return new Promise((resolve, reject) => {
-    spawn(process.execPath, [script, ...args], { cwd: root, stdio: 'inherit' }).on('close', (status) => {
+    spawn(process.execPath, [script, ...args], { cwd: root, stdio: 'inherit', env }).on('close', (status) => {
       if (status !== 0) return reject(new Error(`${title}: failed`))
       console.log(`${title}: done`)
       resolve()
