@@ -5,7 +5,7 @@ export const dayText = (moment?: Moment | null, form = 'YYYY/MM/DD') => readTime
 export const timeText = (moment?: Moment | null) => dayText(moment, 'YYYY/MM/DD HH:mm:ss')
 
 /** Formats a total or a count. "0" if it is missing: the server may leave out totals of nothing. */
-export const tally = (value?: Amount | null) => (isKnown(value) ? amountOrDash(value) : '0')
+export const totalText = (value?: Amount | null) => (isKnown(value) ? amountOrDash(value) : '0')
 
 /** Whether the language is simplified or traditional Chinese. Some pages check for "zh" only. */
 export const isAnyChinese = () => ['zh', 'zh-TW'].includes(language())

@@ -5,7 +5,7 @@ import { userStore } from '#shell/userStore'
 import type { UserCert } from './requests'
 
 /** The dark colour of the header on badge pages, and of the section below it (`Showcase`). */
-export const NIGHT = '#141a3c'
+export const SHOWCASE_COLOUR = '#141a3c'
 
 export const nameOf = (badge?: UserCert, chinese = isAnyChinese()) =>
   (chinese ? badge?.certName : badge?.certNameEn) ?? ''

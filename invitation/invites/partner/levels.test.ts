@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { goalOf, shareText, placeOn } from './levels'
+import { goalOf, percentText, positionOnBar } from './levels'
 
 it.each([
   { upgrade: undefined, retain: 5, value: 5, position: 50 },
@@ -10,10 +10,10 @@ it.each([
 ])(
   '$value is at $position % of the bar if keeping the level takes $retain and the next one $upgrade',
   ({ upgrade, retain, value, position }) => {
-    expect(placeOn(goalOf(upgrade, retain), value)).toBe(position)
+    expect(positionOnBar(goalOf(upgrade, retain), value)).toBe(position)
   },
 )
 
 it('writes percentages without rounding', () => {
-  expect([0.125, 0.07, undefined].map(shareText)).toEqual(['12.5%', '7%', '0%'])
+  expect([0.125, 0.07, undefined].map(percentText)).toEqual(['12.5%', '7%', '0%'])
 })

@@ -17,9 +17,9 @@ export const goalOf = (upgrade: AmountLike, retain: AmountLike) =>
   (decimal(upgrade).isZero() ? decimal(retain).times(2) : decimal(upgrade)).toFixed()
 
 /** Returns the position of a value on a progress bar, from 0 to 100. */
-export function placeOn(goal: AmountLike, value: AmountLike): number {
+export function positionOnBar(goal: AmountLike, value: AmountLike): number {
   if (!decimal(value).gt(0)) return 0
   return decimal(goal).gt(0) ? Math.min(decimal(value).times(100).div(decimal(goal)).toNumber(), 100) : 100
 }
 
-export const shareText = (fraction: AmountLike) => `${percentOf(fraction)}%`
+export const percentText = (fraction: AmountLike) => `${percentOf(fraction)}%`

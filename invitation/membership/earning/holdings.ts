@@ -32,7 +32,7 @@ export const statusOf = ({ depositStatus }: FinanceHolding) => Number(depositSta
 export const isOpen = (holding: FinanceHolding) => statusOf(holding) <= MATURED
 
 /** For redeemed deposits: whether that was before the end of the term. */
-export const leftBeforeTerm = ({ holdDuration, duration }: FinanceHolding) => holdDuration !== duration
+export const wasRedeemedEarly = ({ holdDuration, duration }: FinanceHolding) => holdDuration !== duration
 
 export function stateOf(holding: FinanceHolding): { status: string; tone: Tone } {
   const known = DepositStatus[statusOf(holding)]

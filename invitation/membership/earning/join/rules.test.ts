@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
-import { exceedsRoom, isBelowLeast, mostOf } from './rules'
+import { exceedsQuota, isBelowMinimum, maxDeposit } from './rules'
 
 it.each([
   ['100', 50, '50'],
   ['12.3456', 50, '12.34'],
   ['100', undefined, ''],
 ])('with a balance of %s and a quota of %s, "Max" fills in "%s"', (balance, remindDepositAmount, text) => {
-  expect(mostOf(balance, { id: 1, remindDepositAmount })).toBe(text)
+  expect(maxDeposit(balance, { id: 1, remindDepositAmount })).toBe(text)
 })
 
 it.each([
@@ -16,5 +16,5 @@ it.each([
   ['60', undefined, [false, false]],
 ])('for %s with a quota of %s, [is below minimum, exceeds quota] is %j', (amount, remindDepositAmount, objections) => {
   const product = { id: 1, minDepositAmount: 10, remindDepositAmount }
-  expect([isBelowLeast(amount, product), exceedsRoom(amount, product)]).toEqual(objections)
+  expect([isBelowMinimum(amount, product), exceedsQuota(amount, product)]).toEqual(objections)
 })

@@ -25,7 +25,7 @@ import {
   type DepositQuote,
   type FinancePortfolio,
 } from '../requests'
-import { exceedsRoom, isBelowLeast, mostOf } from './rules'
+import { exceedsQuota, isBelowMinimum, maxDeposit } from './rules'
 
 /** The form for a deposit: product, amount and quote, and the sheet in which the user confirms it. */
 export function useJoin() {
@@ -91,13 +91,13 @@ export function useJoin() {
   const { run: fillInMost } = useAction({
     take: () => product.value && { id: product.value.id, typed: amount.value },
     needs: [main.funds],
-    done: () => (amount.value = mostOf(balance.value, product.value)),
+    done: () => (amount.value = maxDeposit(balance.value, product.value)),
   })
 
   const { run: participate } = useAction({
     take: () => product.value && amount.value !== '' && { id: product.value.id, sum: decimal(amount.value).toFixed() },
     guards: [
-      ({ order }) => !isBelowLeast(order.sum, product.value) || toast(t('未达到最低起投数量')),
+      ({ order }) => !isBelowMinimum(order.sum, product.value) || toast(t('未达到最低起投数量')),
       coveredBy({
         balance: () => balance.value,
         reload: main.getUserBalanceInfo,
@@ -105,7 +105,7 @@ export function useJoin() {
         short: () => toast(t('余额不足')),
       }),
       async ({ order, wait }) => {
-        const fits = () => !exceedsRoom(order.sum, product.value)
+        const fits = () => !exceedsQuota(order.sum, product.value)
         // Other users' deposits and redemptions change the quota, so load it again before refusing.
         if (!fits() && !(await wait(products.reload()))) return toast(texts.value.failed)
         return fits() || toast(t('剩余可投数量不足'))
