@@ -418,7 +418,7 @@ const bullets: Call = ['setBullets']
 const heading: Call = ['setHeading', 2]
 
 /** The word being composed, the host's calls meanwhile, and what the keyboard sends next. The last text is committed. */
-const compositions: [held: string, calls: Call[], then: string[], result: string][] = [
+const compositions: [composed: string, calls: Call[], then: string[], result: string][] = [
   ['Milk', [bullets], ['Milk, '], '<ul><li>one Milk, ^</li></ul>'],
   ['Milk', [['setNumbers'], centre], ['Milks', 'Milks '], '<ol><li style="text-align: center;">one Milks ^</li></ol>'],
   ['Milk', [heading], ['Mil', 'Mild '], '<h2>one Mild ^</h2>'],
@@ -439,11 +439,11 @@ const compositions: [held: string, calls: Call[], then: string[], result: string
 
 test('a word being composed appears only once after a command', async ({ host }) => {
   const { compose, commit } = await host.keyboard()
-  for (const [held, calls, then, result] of compositions) {
-    await test.step(`${held}, ${calls.join()}, ${then.join()}`, async () => {
+  for (const [composed, calls, then, result] of compositions) {
+    await test.step(`${composed}, ${calls.join()}, ${then.join()}`, async () => {
       await host.call('setContent', '')
       await host.type('one ')
-      await compose(held)
+      await compose(composed)
       for (const call of calls) await host.call(...call)
       for (const text of then.slice(0, -1)) await compose(text)
       await commit(then[then.length - 1])
@@ -484,7 +484,7 @@ test('text typed below a picture stays above the next line', async ({ host }) =>
 })
 
 /** A document, the word composed in it, the host's call, what the keyboard sends, and the document after Enter and "^". */
-const neighbours: [start: string, held: string, call: Call, then: string[], result: string][] = [
+const neighbours: [start: string, composed: string, call: Call, then: string[], result: string][] = [
   [
     '<p>1:|</p><p>Call Mum</p>',
     'Milk',
@@ -506,11 +506,11 @@ const neighbours: [start: string, held: string, call: Call, then: string[], resu
 
 test('replacing the composed word after a command doesn’t change the text around it', async ({ host }) => {
   const { compose, commit } = await host.keyboard()
-  for (const [start, held, call, then, result] of neighbours) {
-    await test.step(`${start} ${held}, ${call.join()}, ${then.join()}`, async () => {
+  for (const [start, composed, call, then, result] of neighbours) {
+    await test.step(`${start} ${composed}, ${call.join()}, ${then.join()}`, async () => {
       await host.load(start)
       await host.page.locator('#editor').focus()
-      await compose(held)
+      await compose(composed)
       await host.call(...call)
       for (const text of then.slice(0, -1)) await compose(text)
       await commit(then[then.length - 1])

@@ -1,7 +1,7 @@
 import { execFileSync, spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 
-/** The first one can't show a window, but opens pages in half the time. */
+/** The commands to look for. The first one has no window, and opens pages in half the time. */
 const NAMES = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']
 
 const works = (file) => spawnSync(file, ['--version'], { stdio: 'ignore' }).status === 0
