@@ -126,7 +126,7 @@ function readBeforeTaps() {
 }
 
 /** Whether the browser remembers a file that failed to load until the page is reloaded, as Chromium does up to version 152. */
-export const remembersLosses = (page: Page) => parseInt(page.context().browser()?.version() ?? '') < 153
+export const cachesFailedFiles = (page: Page) => parseInt(page.context().browser()?.version() ?? '') < 153
 
 /** An answer that never comes. */
 export const never = new Promise<never>(() => {})

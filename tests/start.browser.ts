@@ -1,5 +1,5 @@
 import type { Locator, Request } from '@playwright/test'
-import { after, expect, homeOf, remembersLosses, soon, test, user, type PageSet, type Phone } from './phone'
+import { after, cachesFailedFiles, expect, homeOf, soon, test, user, type PageSet, type Phone } from './phone'
 
 interface Start {
   /** Whether the host is asked for the page arguments together with the user record, or after it. */
@@ -145,7 +145,8 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 
 test('the page still starts if files fail to load at first', async ({ phone, page }) => {
   // The page then reloads, and so asks the host again.
-  if (remembersLosses(page)) page.on('request', (request) => request.isNavigationRequest() && (phone.calls.length = 0))
+  if (cachesFailedFiles(page))
+    page.on('request', (request) => request.isNavigationRequest() && (phone.calls.length = 0))
   /** Opens the page while each file that matches `files` fails to load the given number of times. */
   async function openWithout(files: RegExp, times: number) {
     const failures: Record<string, number> = {}
@@ -163,7 +164,7 @@ test('the page still starts if files fail to load at first', async ({ phone, pag
   await openWithout(/chooseBuild/, 1)
   await openWithout(/assets\/(?!chooseBuild)/, 1)
   // In this case, the page has to reload.
-  await openWithout(/assets\/index/, remembersLosses(page) ? 1 : 3)
+  await openWithout(/assets\/index/, cachesFailedFiles(page) ? 1 : 3)
   // There must be no preload links: iPhones never retry a file that has failed to load through one.
   await expect(page.locator('link[rel*=preload]')).toHaveCount(0)
   phone.problems.length = 0

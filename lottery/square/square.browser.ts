@@ -1,4 +1,4 @@
-import { expect, never, remembersLosses, soon, test, type Phone } from '#tests/phone'
+import { cachesFailedFiles, expect, never, soon, test, type Phone } from '#tests/phone'
 
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 const dialog = ({ page }: Phone, name: string) => page.getByRole('dialog', { name, exact: true })
@@ -144,7 +144,7 @@ test('opens a popup on the next tap if its code failed to load, and confirms a c
   await button(phone, 'Claim All').click()
   await soon(() => phone.hasShown('Successfully received')).toBe(true)
   await button(phone, 'All').first().click()
-  if (remembersLosses(phone.page)) {
+  if (cachesFailedFiles(phone.page)) {
     await phone.page.unroute(popups)
     await inDialog(phone, 'Reload').click()
   } else await soon(() => phone.hasShown('Network error')).toBe(true)

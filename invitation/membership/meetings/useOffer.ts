@@ -92,7 +92,7 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     send: ({ terms }) => api.MemberOrderCreateApi(terms.order),
     empty: null,
     done(order) {
-      // Preselect anew for the new membership. Its plan and scale are the chosen ones already.
+      // Preselect again for the new membership. Its plan and scale are the chosen ones already.
       chosen.memberPackageType = undefined
       showPaid(order?.orderId)
     },
