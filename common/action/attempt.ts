@@ -44,7 +44,7 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
   const isOther = (found: string | undefined) => Boolean(found && entries) && found !== entries
 
   const attempt = {
-    /** At the tap. */
+    /** The order at the tap. */
     seen,
     order: seen,
     phase: 'asking' as 'asking' | 'sent' | 'following' | 'ended',
@@ -52,7 +52,7 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
     sheet: undefined as Layer | undefined,
     isHostSilent,
 
-    /** Cancels it when the user leaves the page, closes the sheet it was started in, or changes the entries. */
+    /** Cancels the attempt when the user leaves the page, closes the sheet it was started in, or changes the entries. */
     belongTo(sheet: Layer | undefined) {
       attempt.sheet = sheet
       const isAsking = () => attempt.phase === 'asking'

@@ -25,10 +25,24 @@ export interface PaymentSteps<Args extends unknown[], Order, Answer> extends Omi
 }
 
 /** The names of the payments on visible pages. */
-const offered: string[] = []
+const visiblePayments: string[] = []
 
 /**
- * An action that moves money. It has one of three outcomes:
+ * An action that moves money.
+ *
+ *     const { busy, run: submit } = usePayment({
+ *       name: 'withdrawal',
+ *       take: () => ({ amount: amount.value, terms: { pays: total.value, gets: received.value } }),
+ *       needs: [quote],
+ *       guards: [coveredBy({ balance, reload, cost: ({ amount }) => amount, short })],
+ *       confirm: confirmed,
+ *       send: submitWithdraw,
+ *       empty: () => (amount.value = ''),
+ *       done: showSuccess,
+ *     })
+ *     followPayments(balance, quote)
+ *
+ * `useAction` explains the steps. A payment has one of three outcomes:
  * - booked: closes its sheet and clears the amount;
  * - refused: keeps everything for another try;
  * - unknown, after a lost reply or a server error: clears the amount and says that the payment may have gone through.
@@ -46,8 +60,8 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
   const notify = (message: string, about?: { title: string; until?: Promise<unknown> }) =>
     notifyUser({ ...about, message, button: texts.value.understood })
   useWhileShown(() => {
-    offered.push(steps.name)
-    return () => void offered.splice(offered.indexOf(steps.name), 1)
+    visiblePayments.push(steps.name)
+    return () => void visiblePayments.splice(visiblePayments.indexOf(steps.name), 1)
   })
 
   type Result = ResultOf<Answer>
@@ -83,8 +97,8 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
     },
 
     missed(result, order, hasLeft) {
-      // The user has left and come back: the page, built anew, knows nothing of this payment.
-      if (tellLate || !hasLeft || offered.includes(steps.name)) tellBooked(result, order)
+      // If the user has left and come back, the rebuilt page doesn't know about this payment.
+      if (tellLate || !hasLeft || visiblePayments.includes(steps.name)) tellBooked(result, order)
     },
   })
 }
