@@ -33,8 +33,8 @@ export function createGuards(host: Host) {
         (await wait(host.confirmByHost())) || toast(text()),
 
     /**
-     * Stops banned users, to whom the host shows its ban notice. If the check fails, the action stops as well. A reply
-     * without a result lets the action continue, and so does a refusal if `passesRefusal` is set.
+     * Stops the action if the user is banned, and has the host say so. If the check fails, the action stops as well. But a
+     * reply without a result lets it continue, and so does a refusal if `passesRefusal` is set.
      */
     notBannedBy:
       (check: () => Promise<Holder<{ banStatus?: boolean }>>, { passesRefusal = false } = {}) =>

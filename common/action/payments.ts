@@ -15,7 +15,10 @@ const changes = shallowRef({
 const count = (kind: keyof typeof changes.value) =>
   void (changes.value = { ...changes.value, [kind]: changes.value[kind] + 1 })
 
-/** Call when a payment has ended. Everything passed to `followPayments` is then loaded again. */
+/**
+ * Call when a payment has ended. Everything passed to `followPayments` is then loaded again. `isKnown` is false if nobody knows
+ * whether the payment was booked.
+ */
 export const noteChange = ({ isKnown = true } = {}) => count(isKnown ? 'payments' : 'unknown')
 
 /** After this long in the background, figures on screen count as outdated. */
@@ -62,7 +65,8 @@ function following(shown: Shown[]) {
  *
  *     followPayments(balance, orders)
  *
- * After a payment, even a refused one, old data is cleared if no new data can be loaded: it would invite the user to pay again.
+ * After a payment, even a refused one, old data is cleared if no new data can be loaded. Otherwise it would invite the user
+ * to pay again.
  */
 export const followPayments = (...shown: Shown[]) => useWhenChanged(() => changes.value, following(shown))
 
