@@ -24,7 +24,14 @@ export interface LoadedRecord<Result> {
 export const isAwaited = ({ record, loading }: Pick<LoadedRecord<unknown>, 'record' | 'loading'>) =>
   loading.value && record.value === undefined
 
-/** Loads one record for a page, usually shown by `RecordView`. If loads overlap, only the latest one counts. */
+/**
+ * Loads one record for a page, usually shown by `RecordView`. If loads overlap, only the latest one counts.
+ *
+ *     const rule = useRecord(getRule)
+ *     void rule.reload()
+ *
+ * Nothing is loaded until the first call. For a record with an id, use `useRecordById`, which loads by itself.
+ */
 export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<NonNullable<ResultOf<Answer>>> {
   const record = shallowRef<NonNullable<ResultOf<Answer>>>()
   const loading = ref(false)
@@ -34,7 +41,7 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
   let loadedAt = 0
   let newest = Promise.resolve(false)
   let loads = 0
-  /** The user has asked for the load that is in flight, or for one that it has overtaken. */
+  /** The user has asked for the load in flight, or for an earlier one that it has replaced. */
   let isAskedFor = false
 
   async function load(isQuiet = false) {
