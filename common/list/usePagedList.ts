@@ -13,7 +13,13 @@ export interface PagedListOptions<Row> {
   load: (page: PageQuery) => Promise<Row[] | undefined>
 }
 
-/** Loads a list page by page. If loads overlap, only the latest one counts. A page that failed is requested again. */
+/**
+ * Loads a list page by page, usually shown by `PagedList`, which calls `loadNext` as the user scrolls.
+ *
+ *     const orders = usePagedList({ load: (page) => rowsOf(getOrders({ ...page, coinType })) })
+ *
+ * If loads overlap, only the latest one counts. A page that failed is requested again.
+ */
 export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLast, load }: PagedListOptions<Row>) {
   /** The rows, by page. */
   const pages = shallowReactive<Row[][]>([])
@@ -35,7 +41,10 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
   const isEnd = (rows: Row[], pageNum: number) =>
     isLast?.({ pageNum, pageSize }) ?? (endsOnShortPage ? rows.length < pageSize : !rows.length)
 
-  /** Loads several pages one after the other, since the start of a page may depend on the one before, and shows them together. */
+  /**
+   * Loads several pages and shows them together. They are loaded one after the other, since the start of a page may depend on
+   * the page before.
+   */
   async function loadPages(first: number, last = first): Promise<boolean> {
     const isLatest = begin()
     loading.value = true
