@@ -7,13 +7,13 @@ const texts = controlTexts('en')
 const reload = vi.spyOn(location, 'reload').mockImplementation(() => {})
 afterEach(() => vi.clearAllMocks())
 
-const there = () => Promise.resolve({ ok: true })
-const gone = () => Promise.reject(new TypeError('Failed to fetch'))
+const succeed = () => Promise.resolve({ ok: true })
+const fail = () => Promise.reject(new TypeError('Failed to fetch'))
 
 it.each([
-  ['the network is down', gone, gone],
-  ['the network is back', there, there],
-])('offers no reload when %s', async (_name, host, load) => {
+  ['the network is down', fail, fail],
+  ['the code loads at the second try', succeed, succeed],
+])('shows a toast and offers no reload if %s', async (_name, host, load) => {
   vi.stubGlobal('fetch', host)
   await tellOfMissingCode(load, texts)
   expect(document.querySelector('.toast')?.textContent).toBe(texts.offline)
@@ -21,9 +21,9 @@ it.each([
   document.querySelector('.toast')?.remove()
 })
 
-it.each([true, false])('reloads a page that an update has overtaken only when the user wants it: %s', async (yes) => {
-  vi.stubGlobal('fetch', there)
-  const told = tellOfMissingCode(gone, texts)
+it.each([true, false])('asks before it reloads a page whose code has been removed by an update: %s', async (yes) => {
+  vi.stubGlobal('fetch', succeed)
+  const told = tellOfMissingCode(fail, texts)
   const answer = await vi.waitUntil(() => question.value?.answer)
   expect(reload).not.toHaveBeenCalled()
   answer(yes)
@@ -31,7 +31,7 @@ it.each([true, false])('reloads a page that an update has overtaken only when th
   expect(reload).toHaveBeenCalledTimes(yes ? 1 : 0)
 })
 
-it('loads a page anew by itself once, while it still shows nothing and the web host has one', async () => {
+it('reloads a blank page once without asking, if the web host answers', async () => {
   const outcomes = []
   for (const [ok, isBlank] of [
     [false, true],
