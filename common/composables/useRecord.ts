@@ -21,7 +21,7 @@ export interface LoadedRecord<Result> {
 }
 
 /** Whether the first load is still running. Show a placeholder (`Awaited`) until then. */
-export const isAwaited = ({ record, loading }: Pick<LoadedRecord<unknown>, 'record' | 'loading'>) =>
+export const isPending = ({ record, loading }: Pick<LoadedRecord<unknown>, 'record' | 'loading'>) =>
   loading.value && record.value === undefined
 
 /**

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { followPayments, isAwaited, recordOf, usePayment, useRecord, type Id } from '#common'
+import { followPayments, isPending, recordOf, usePayment, useRecord, type Id } from '#common'
 import { confirmed } from '../guards'
 import { isPayable } from './plans'
 import * as api from './requests'
@@ -69,7 +69,7 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
   }, api.MemberPayInfoApi)
 
   const parts = [start, scales, packages, price]
-  const loading = computed(() => parts.some(isAwaited))
+  const loading = computed(() => parts.some(isPending))
   const failed = computed(
     () =>
       !loading.value &&

@@ -1,4 +1,4 @@
-import { amountOrDash, isAwaited, type AmountLike, type LoadedRecord } from '#common'
+import { amountOrDash, isPending, type AmountLike, type LoadedRecord } from '#common'
 
 /** An amount from a record, or "--" if the record or the field is missing. */
 export const figureOf = <Field extends string>(record: { [Name in Field]?: AmountLike } | undefined, field: Field) =>
@@ -6,7 +6,7 @@ export const figureOf = <Field extends string>(record: { [Name in Field]?: Amoun
 
 /** Like `figureOf`, but undefined while the record is loading, so that a placeholder shows. */
 export const figureIn = <Field extends string>(loaded: LoadedRecord<{ [Name in Field]?: AmountLike }>, field: Field) =>
-  isAwaited(loaded) ? undefined : figureOf(loaded.record.value, field)
+  isPending(loaded) ? undefined : figureOf(loaded.record.value, field)
 
 /** Copies only these fields, in this order. Used for records that are passed to the host. */
 export const pick = <Row>(row: Row, fields: readonly (keyof Row)[]) =>

@@ -4,8 +4,8 @@ import {
   coveredBy,
   decimal,
   followPayments,
-  isAwaited,
   isKnown,
+  isPending,
   roundDown,
   toast,
   useAction,
@@ -74,7 +74,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     const price = info.record.value?.price
     return isKnown(price) ? roundDown(price, 4) : undefined
   })
-  const isLoading = computed(() => isAwaited(info) || isAwaited(main.tokens))
+  const isLoading = computed(() => isPending(info) || isPending(main.tokens))
 
   const form = shallowRef(emptyForm)
   const expiry = ref(DEFAULT_EXPIRY)
