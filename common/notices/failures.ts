@@ -57,7 +57,7 @@ export function showFailure(failure: unknown): boolean {
  * For a failed state that has just appeared: returns why the latest request failed, or '' if that was longer ago. Toasts with
  * the same reason are hidden or left out.
  */
-export function moveToPage(): string {
+export function takeFailureText(): string {
   const notices = Array.from(pending.values())
   for (const notice of notices) notice.isOnPage = true
   const hidden = hideToast(latestToast) ? latestToast : ''
