@@ -1,4 +1,4 @@
-export const TOAST_TIME = 2000
+export const TOAST_MS = 2000
 
 let box: HTMLElement | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -6,7 +6,7 @@ let openNotices = 0
 let shownCount = 0
 
 /** Shows a short text for some seconds, in place of the current one. Does nothing without a text. */
-export function toast(text: string | undefined, duration = TOAST_TIME) {
+export function toast(text: string | undefined, duration = TOAST_MS) {
   if (!text || openNotices) return
   shownCount++
   box ??= document.createElement('div')

@@ -7,7 +7,7 @@ const toast = vi.hoisted(() => vi.fn())
 vi.mock('../notices/toast', async (original) => ({
   ...(await original<object>()),
   toast: (text: string) => toast(text),
-  TOAST_TIME: 0,
+  TOAST_MS: 0,
 }))
 
 /** Toasts are shown a moment later. */

@@ -1,6 +1,6 @@
 import { shallowRef, type ShallowRef } from 'vue'
 import { tellNoReply, tellReason } from '../notices/failures'
-import { TOAST_TIME } from '../notices/toast'
+import { TOAST_MS } from '../notices/toast'
 import { getItem, readStored, setItem } from '../storage'
 import { failAfter } from '../timeout'
 import { isEnvelope, RequestFailure, SESSION_EXPIRED } from './failure'
@@ -139,7 +139,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
     const notice = options.expiredNotice?.(reply)
     if (!notice) return tellMessage()
     tellReason(failure, notice)
-    setTimeout(tellMessage, TOAST_TIME)
+    setTimeout(tellMessage, TOAST_MS)
   }
 
   function refused(reply: ApiEnvelope, sentToken: string) {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { TOAST_TIME, toast } from '#common/notices/toast'
+import { TOAST_MS, toast } from '#common/notices/toast'
 import { ready } from './i18n'
 import { apiClient } from './server'
 
@@ -32,7 +32,7 @@ it.each([
   },
 ])('returns a refusal with code $code to the caller', async ({ code, notices, token }) => {
   expect(await call(200, code)).toEqual({ code, message: 'No' })
-  await vi.advanceTimersByTimeAsync(TOAST_TIME + 1)
+  await vi.advanceTimersByTimeAsync(TOAST_MS + 1)
   expect(said()).toEqual(notices)
   expect(localStorage.getItem('authtoken')).toBe(token)
 })
