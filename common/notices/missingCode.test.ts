@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { controlTexts } from '../i18n/controlTexts'
 import { question } from './askUser'
-import { loadAnewOnce, tellOfMissingCode } from './missingCode'
+import { handleMissingCode, reloadOnce } from './missingCode'
 
 const texts = controlTexts('en')
 const reload = vi.spyOn(location, 'reload').mockImplementation(() => {})
@@ -15,7 +15,7 @@ it.each([
   ['the code loads at the second try', succeed, succeed],
 ])('shows a toast and offers no reload if %s', async (_name, host, load) => {
   vi.stubGlobal('fetch', host)
-  await tellOfMissingCode(load, texts)
+  await handleMissingCode(load, texts)
   expect(document.querySelector('.toast')?.textContent).toBe(texts.offline)
   expect(question.value?.answer).toBeUndefined()
   document.querySelector('.toast')?.remove()
@@ -23,11 +23,11 @@ it.each([
 
 it.each([true, false])('asks before it reloads a page whose code has been removed by an update: %s', async (yes) => {
   vi.stubGlobal('fetch', succeed)
-  const told = tellOfMissingCode(fail, texts)
+  const handled = handleMissingCode(fail, texts)
   const answer = await vi.waitUntil(() => question.value?.answer)
   expect(reload).not.toHaveBeenCalled()
   answer(yes)
-  await told
+  await handled
   expect(reload).toHaveBeenCalledTimes(yes ? 1 : 0)
 })
 
@@ -40,7 +40,7 @@ it('reloads a blank page once without asking, if the web host answers', async ()
     [true, true],
   ]) {
     vi.stubGlobal('fetch', () => Promise.resolve({ ok }))
-    outcomes.push([await loadAnewOnce(() => isBlank), reload.mock.calls.length])
+    outcomes.push([await reloadOnce(() => isBlank), reload.mock.calls.length])
   }
   expect(outcomes).toEqual([
     [false, 0],

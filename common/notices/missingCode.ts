@@ -23,7 +23,7 @@ const succeeds = (work: Promise<unknown>) =>
  * Otherwise an update has removed the file, or the web view remembers the failure, as most do. Only a reload of the whole
  * page helps then, so the user is asked for it.
  */
-export async function tellOfMissingCode(load: () => Promise<unknown>, texts: ControlTexts) {
+export async function handleMissingCode(load: () => Promise<unknown>, texts: ControlTexts) {
   const isOutage = !(await canReload()) || (await succeeds(load()))
   if (isOutage) toast(texts.offline)
   else if (await askUser({ message: texts.outdated, no: texts.cancel, yes: texts.reload })) location.reload()
@@ -37,7 +37,7 @@ const RELOAD_INTERVAL_MS = 300_000
  * Reloads the page without asking, if it is still blank, so that nothing can get lost. Resolves to false if it doesn't: the
  * last reload was less than `RELOAD_INTERVAL_MS` ago, the web host doesn't answer, or a page has appeared meanwhile.
  */
-export async function loadAnewOnce(isStillBlank: () => boolean): Promise<boolean> {
+export async function reloadOnce(isStillBlank: () => boolean): Promise<boolean> {
   const last = Number(sessionStorage.getItem(LAST_RELOAD_KEY))
   if (Date.now() - last < RELOAD_INTERVAL_MS || !(await canReload()) || !isStillBlank()) return false
   sessionStorage.setItem(LAST_RELOAD_KEY, String(Date.now()))

@@ -1,6 +1,6 @@
 import { useLatest } from '#common/composables/useLatest'
 import { useWhileShown } from '#common/composables/useWhileShown'
-import { tellOfMissingCode } from '#common/notices/missingCode'
+import { handleMissingCode } from '#common/notices/missingCode'
 import { useShell } from '#common/shell'
 
 const loadViewer = () => import('./viewer')
@@ -16,7 +16,7 @@ export function useViewer() {
     const isLatest = begin()
     const code = await loadViewer().catch(() => undefined)
     if (!isLatest()) return
-    if (!code) return tellOfMissingCode(loadViewer, texts.value)
+    if (!code) return handleMissingCode(loadViewer, texts.value)
     document.body.style.setProperty('--viewer-inset', barInset(main.BarHeight))
     viewer = code.showImagePreview({ images, startPosition, closeable: true })
   }

@@ -1,5 +1,5 @@
 import { defineComponent, h, shallowRef, watch, type Component } from 'vue'
-import { tellOfMissingCode, toast, useShell } from '#common'
+import { handleMissingCode, toast, useShell } from '#common'
 import { t, type Key } from '#shell/i18n'
 
 /**
@@ -20,7 +20,7 @@ export function popupOnDemand<Popup extends Component>(load: () => Promise<{ def
         popup.value = (await load().catch(() => undefined))?.default ?? popup.value
         if (popup.value) return
         if (instead) toast(t(instead))
-        else void tellOfMissingCode(load, texts.value)
+        else void handleMissingCode(load, texts.value)
         setShown(false)
       }
       watch(
