@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { createPinia, disposePinia, setActivePinia, type Pinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { shallowRef } from 'vue'
-import { noteChange } from '#common/action/payments'
+import { notePayment } from '#common/action/payments'
 import type { CoinConfig } from '#common/server/records'
 import { useMainStore } from './mainStore'
 import { brixBalance, coin_list_config, getCoinPrice, getTsfInfo, type GralBalance } from './requests'
@@ -56,7 +56,7 @@ it('clears balances after a payment, and loads only those that a page shows', as
 
   for (const isKnown of [true, false]) {
     const requests = [getTsfInfo, brixBalance].map((request) => vi.mocked(request).mockClear())
-    noteChange({ isKnown })
+    notePayment({ isKnown })
     await flushPromises()
     expect(balances()).toEqual([undefined, undefined, 'USDT', 'usdt.png', undefined])
     for (const request of requests) expect(request).not.toHaveBeenCalled()

@@ -19,7 +19,7 @@ const count = (kind: keyof typeof changes.value) =>
  * Call when a payment has ended. Everything passed to `followPayments` is then loaded again. `isKnown` is false if nobody knows
  * whether the payment was booked.
  */
-export const noteChange = ({ isKnown = true } = {}) => count(isKnown ? 'payments' : 'unknown')
+export const notePayment = ({ isKnown = true } = {}) => count(isKnown ? 'payments' : 'unknown')
 
 /** After this long in the background, figures on screen count as outdated. */
 const LONG_ABSENCE_MS = 60_000

@@ -13,7 +13,7 @@ import { shellKey } from '../shell'
 import type { Attempt } from './attempt'
 import { openLayers } from './layers'
 import { byWallet } from './outcomes'
-import { followPayments, noteChange, noteReturns } from './payments'
+import { followPayments, notePayment, noteReturns } from './payments'
 import { usePayment } from './usePayment'
 
 const texts = controlTexts('en')
@@ -295,8 +295,8 @@ it('clears a balance from before an unknown outcome when its page is shown again
   await funds.reload()
   isShown.value = false
   await flushPromises()
-  noteChange({ isKnown: false })
-  noteChange()
+  notePayment({ isKnown: false })
+  notePayment()
   load.mockReturnValue(new Promise(() => {}))
   isShown.value = true
   await flushPromises()
@@ -336,7 +336,7 @@ it.each<[string, HandlerName[], number, number]>([
     }
     await flushPromises()
     expect([load.mock.calls.length, list.renew.mock.calls.length, page.text()]).toEqual([1 + loads, loads, '100'])
-    noteChange()
+    notePayment()
     await flushPromises()
     expect([list.replace.mock.calls.length, page.text()]).toEqual([1, ''])
     hidden.mockRestore()

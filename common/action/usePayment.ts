@@ -4,7 +4,7 @@ import { SESSION_EXPIRED } from '../server/failure'
 import type { ResultOf } from '../server/results'
 import { useShell } from '../shell'
 import type { Outcome } from './outcomes'
-import { noteChange } from './payments'
+import { notePayment } from './payments'
 import { useAction, type ActionSteps } from './useAction'
 
 export interface PaymentSteps<Args extends unknown[], Order, Answer> extends Omit<
@@ -74,9 +74,9 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
   /** The notice closes by itself if the host's wallet answers after all. */
   function tellUnknown({ message, late }: Extract<Outcome<Result>, { is: 'unknown' }>, order: Order) {
     const title = message || texts.value.noReply
-    void notify(texts.value.mayBePaid, { title, until: late }).then(() => noteChange())
+    void notify(texts.value.mayBePaid, { title, until: late }).then(() => notePayment())
     void late?.then((outcome) => {
-      noteChange()
+      notePayment()
       if (outcome.is === 'booked') tellBooked(outcome.result, order)
       if (outcome.is === 'refused') void notify(outcome.reply.message || texts.value.refused)
     })
@@ -87,11 +87,11 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
 
     settle(outcome, order, isLast) {
       if (outcome.is === 'refused') {
-        if (outcome.reply.code !== SESSION_EXPIRED) noteChange()
+        if (outcome.reply.code !== SESSION_EXPIRED) notePayment()
         return
       }
       const isKnown = outcome.is === 'booked'
-      noteChange({ isKnown })
+      notePayment({ isKnown })
       if (isLast && !(isKnown && keepsEntries)) empty?.(order)
       if (outcome.is === 'unknown') tellUnknown(outcome, order)
     },

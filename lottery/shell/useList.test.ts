@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { noteChange, noteReturns } from '#common/action/payments'
+import { notePayment, noteReturns } from '#common/action/payments'
 import { useList, type ListOptions, type ListQuery } from './useList'
 
 function listOnPage(request: Parameters<typeof useList<string>>[0], options?: ListOptions) {
@@ -41,12 +41,12 @@ it('continues after the page number and size in the last reply, and reloads with
 it('reloads after a payment, but only if it has been shown', async () => {
   const request = vi.fn(async () => ({ list: ['row'] }))
   const list = listOnPage(request)
-  noteChange()
+  notePayment()
   await flushPromises()
   expect(request).not.toHaveBeenCalled()
 
   await list.loadNext()
-  noteChange()
+  notePayment()
   await flushPromises()
   expect(request).toHaveBeenCalledTimes(2)
 })
