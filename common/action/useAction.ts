@@ -105,10 +105,10 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   const loadNeeds = (attempt: OwnAttempt) => attempt.wait(Promise.all(needs.map((one) => one.ensure(MAX_PRICE_AGE_MS))))
 
   /** Checks that all data is loaded and the terms are no worse than at the tap, then puts the latest terms into the order. */
-  async function termsHold(attempt: OwnAttempt, find: () => Order) {
+  async function termsHold(attempt: OwnAttempt, takeOrder: () => Order) {
     if ((await loadNeeds(attempt)).includes(false)) return toast(texts.value.failed)
     if (!steps.take) return true
-    const found = find()
+    const found = takeOrder()
     if (isNothing(found)) return toast(isNothing(attempt.seen) ? texts.value.failed : texts.value.changed)
     const [seen, now] = [attempt.seen, found].map((order) => (order as { terms?: Terms } | undefined)?.terms)
     const verdict = isNothing(attempt.seen) ? 'new' : judgeTerms(seen, now)
@@ -117,19 +117,19 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   }
 
   /** Checks that there is still an order after the host's confirmation: the user may have cleared a field. */
-  async function hasOrder(attempt: OwnAttempt, find: () => Order) {
-    const isThere = () => !steps.take || !isNothing(find())
+  async function hasOrder(attempt: OwnAttempt, takeOrder: () => Order) {
+    const isThere = () => !steps.take || !isNothing(takeOrder())
     if (!isThere()) await loadNeeds(attempt)
     return isThere() || toast(texts.value.changed)
   }
 
   /** Runs all checks up to the request. Resolves to false if one of them stops the action. */
-  async function passesChecks(attempt: OwnAttempt, find: () => Order, row: string, consent?: Consent) {
-    const stillHold = () => termsHold(attempt, find)
+  async function passesChecks(attempt: OwnAttempt, takeOrder: () => Order, row: string, consent?: Consent) {
+    const stillHold = () => termsHold(attempt, takeOrder)
     const isMeant = () => !consent || consent.isMeant || consent.refuse()
     // Checked before the user is asked, and again after: the phone may have slept on the host's screen.
     const isConnected = async () => !(payment || steps.confirm) || (await networkBack()) || toast(texts.value.offline)
-    const last = [isMeant, stillHold, isConnected, confirm, isConnected, () => hasOrder(attempt, find)]
+    const last = [isMeant, stillHold, isConnected, confirm, isConnected, () => hasOrder(attempt, takeOrder)]
     if (consent) pendingConsents.add(consent)
     try {
       for (const guard of [stillHold, ...guards, ...last]) {
@@ -175,14 +175,14 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
 
   async function run(...args: Args) {
     if (isTapConsent && isSecondTap()) return
-    const find = () => steps.take?.(...args) as Order
-    const seen = find()
+    const takeOrder = () => steps.take?.(...args) as Order
+    const seen = takeOrder()
     if (isUnmounted || (steps.take && isNothing(seen) && !needs.length)) return
     const row = steps.row && !isNothing(seen) ? String(steps.row(seen)) : ''
     if (isBusyWith(row)) return
     // Replaces an attempt that still waits for the host.
     attempts.get(row)?.end()
-    const attempt = createAttempt(find, () => toast(texts.value.changed))
+    const attempt = createAttempt(takeOrder, () => toast(texts.value.changed))
     const consent = isTapConsent
       ? { isMeant: payment.isClaim || !isHastyTap(), refuse: () => toast(texts.value.onlyNow) }
       : undefined
@@ -191,7 +191,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
       // Wait first: if the same tap closes a sheet, the attempt belongs to the page and not to that sheet.
       await Promise.resolve().then(() => nextTick())
       attempt.belongTo(openLayers[openLayers.length - 1])
-      if (await passesChecks(attempt, find, row, consent)) await conclude(attempt, await send(attempt, row))
+      if (await passesChecks(attempt, takeOrder, row, consent)) await conclude(attempt, await send(attempt, row))
     } catch (error) {
       if (error instanceof AttemptEnded) return
       // A request made by a guard or by `done` has failed.

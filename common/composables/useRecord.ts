@@ -50,17 +50,17 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
     const own = ++loads
     loading.value = true
     failed.value = false
-    const came = await resultOf(request()).then(
+    const answer = await resultOf(request()).then(
       (result) => ({ result }),
       (failure: unknown) => void ((!isAskedFor || !isLatest()) && silenceFailure(failure)),
     )
     if (!isLatest()) return own !== loads && newest
-    if (came || isOutdated) record.value = came?.result ?? undefined
+    if (answer || isOutdated) record.value = answer?.result ?? undefined
     isOutdated = isAskedFor = false
     loadedAt = Date.now()
-    failed.value = !came
+    failed.value = !answer
     loading.value = false
-    return Boolean(came)
+    return Boolean(answer)
   }
 
   const reload = () => (newest = load())

@@ -50,16 +50,16 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     loading.value = true
     loadingMore.value = first > 1
     failed.value = false
-    const came: Row[][] = []
+    const loadedPages: Row[][] = []
     let hasEnded = false
     for (let pageNum = first; pageNum <= last && !hasEnded; pageNum++) {
       const rows = await load({ pageNum, pageSize }).catch((failure) => void (isLatest() || silenceFailure(failure)))
       if (!isLatest()) return false
       if (!rows) break
-      came.push(rows)
+      loadedPages.push(rows)
       hasEnded = isEnd(rows, pageNum)
     }
-    const isComplete = hasEnded || came.length > last - first
+    const isComplete = hasEnded || loadedPages.length > last - first
     loading.value = loadingMore.value = false
     if (outdated.value || (isComplete && first === 1)) empty()
     outdated.value = false
@@ -70,8 +70,8 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
       if (failed.value && first === 1) empty()
       return false
     }
-    pages.push(...came.filter((rows) => rows.length))
-    lastPage = first + came.length - 1
+    pages.push(...loadedPages.filter((rows) => rows.length))
+    lastPage = first + loadedPages.length - 1
     finished.value = hasEnded
     return true
   }
