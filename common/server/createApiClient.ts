@@ -31,7 +31,10 @@ export interface ClientOptions {
   messageTime?: number
   /** Takes a new session token from successful replies, too, and not only from failed ones. */
   renewsToken?: boolean
-  /** Whether the stored token is removed or set to '' when the session has expired. By default, it stays. */
+  /**
+   * Whether the stored token is removed or set to '' when the session has expired. By default, it stays. It also stays after
+   * replies with an HTTP error status, unless there is an `expiredNotice`.
+   */
   expiredToken?: 'remove' | 'empty'
   /** The text that is shown when the session has expired, before the server's message. */
   expiredNotice?: (reply: ApiEnvelope) => string | undefined
