@@ -36,7 +36,7 @@ test.describe('an envelope', () => {
     await expect(page.getByText('The balance is insufficient')).toBeVisible()
     await page.getByLabel('Total amount').fill('100')
     await button(phone, 'Generate Lucky Box').click()
-    await expect(page.getByRole('dialog')).toContainText(/--BRIXGroup: Group 880035No rate/)
+    await expect(page.getByRole('dialog')).toContainText(/-- BRIXGroup: Group 880035No rate/)
     await button(phone, 'Confirm').click()
     await expect(page.getByRole('dialog')).toContainText(/101\s*BRIX/)
     expect(phone.count('verify')).toBe(0)
@@ -477,7 +477,7 @@ test.describe('a lucky box', () => {
     await button(phone, 'Participate in Draw').click()
     await expect(button(phone, 'Confirm')).toBeDisabled()
     await button(phone, 'Reload').click()
-    await expect(phone.page.getByRole('dialog').locator('.big-amount')).toHaveText('2USDT')
+    await expect(phone.page.getByRole('dialog').locator('.big-amount')).toHaveText('2 USDT')
     await expect(button(phone, 'Confirm')).toBeEnabled()
   })
 

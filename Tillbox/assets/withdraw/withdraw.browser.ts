@@ -292,7 +292,7 @@ test('the chosen target keeps its fee, even if later rules offer no targets', as
   await phone.open('Tillbox', '/withdraw/1')
   await amount(phone).fill('500')
   answerFirst()
-  await expect(arrival(phone)).toContainText('493BRIX')
+  await expect(arrival(phone)).toContainText('493 BRIX')
   await page.getByRole('dialog').getByRole('button', { name: 'VADAv3' }).click()
   await apply(phone).click()
   const sent = page.waitForRequest('**/withdraw/tx/submit')
@@ -320,7 +320,7 @@ test('the fee belongs to the current amount, even if an outdated answer comes la
   await late
   await expect(arrival(phone)).toContainText(await arrivalOf(phone, 2000))
   await amount(phone).fill('3000')
-  await expect(arrival(phone)).toHaveText('Actual arrival--USDT')
+  await expect(arrival(phone)).toHaveText('Actual arrival-- USDT')
 })
 
 test('an approved withdrawal is signed once', async ({ phone }) => {
