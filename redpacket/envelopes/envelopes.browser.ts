@@ -222,7 +222,7 @@ test.describe('an envelope', () => {
     await button(phone, 'Grab Lucky Box').dblclick()
     await phone.expectRoute('/redEnvelope/detail', { id: '1001', open: '1' })
     const { result } = await phone.askServer('/social/redPacket/detail', { redPacketId: 1001 })
-    await expect(phone.page.locator('.share .big-amount')).toHaveText(`${result.selfClaimAmount}USDT`)
+    await expect(phone.page.locator('.share .big-amount')).toHaveText(`${result.selfClaimAmount} USDT`)
     expect(await balanceOf(phone, 2)).toBeCloseTo(before + Number(result.selfClaimAmount))
     expect(bodiesOf(phone, '/claim')).toEqual([{ redPacketId: '1001' }])
     expect(payloadOf(phone, 'changeRedPacketStatus')).toEqual({
@@ -291,7 +291,7 @@ test('records never show the total of one token under another', async ({ phone }
   await button(phone, 'More').click()
   await button(phone, 'Lucky Box record').click()
   const total = page.locator('.totals button')
-  await expect(total).toHaveText(/\dBRIX/)
+  await expect(total).toHaveText(/\d BRIX/)
   await page.route('**/statistics/multi', () => never)
   await total.click()
   await button(phone, /^USDT/).click()

@@ -10,7 +10,7 @@ const ordersOf = async (phone: Phone, coinType: number) =>
 /** Returns what arrives from an amount of USDT. The fee depends on the free quota, which other features add to. */
 async function arrivalOf(phone: Phone, amount: number) {
   const { feeAmount } = (await phone.askServer('/withdraw/rule', { coinType: 2, amount })).result
-  return `${(amount - feeAmount).toLocaleString('en', { maximumFractionDigits: 8 })}USDT`
+  return `${(amount - feeAmount).toLocaleString('en', { maximumFractionDigits: 8 })} USDT`
 }
 
 const amount = ({ page }: Phone) => page.getByRole('textbox')
