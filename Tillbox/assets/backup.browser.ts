@@ -1,6 +1,9 @@
 import { expect, soon, test, type Phone } from '#tests/phone'
 
-/** A payment that requires a wallet backup. `button` confirms it, `sends` is the request that follows. */
+/**
+ * A payment that requires a wallet backup. `begin` opens its page and fills in the form, `button` is the text of the button
+ * that pays, `sends` is the request or host call that follows.
+ */
 interface Payment {
   begin: (phone: Phone) => Promise<void>
   button: string

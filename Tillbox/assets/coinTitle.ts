@@ -8,8 +8,8 @@ export function coinTitle(symbol: string, action: string) {
 }
 
 /**
- * Like `coinTitle`, for bills. Their kind can be a whole phrase, so Spanish has the symbol in brackets: "Sobre rojo recibido
- * de USDT" would mean that USDT had sent the envelope.
+ * Returns the title of a bill. `kind` can be a whole phrase, so Spanish puts the symbol in brackets: "Sobre rojo recibido de
+ * USDT" would mean that USDT had sent the envelope.
  */
 export function billTitle(symbol: string, kind: string) {
   if (!kind || !symbol) return kind || symbol

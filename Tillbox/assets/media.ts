@@ -11,7 +11,7 @@ const addresses = new WeakMap<File, string>()
 export const addressOf = (picture: ChosenPicture): string =>
   typeof picture === 'string' ? picture : (addresses.get(picture) ?? '')
 
-/** Uploads a picture and resolves to its URL. Shows a toast if the answer has none. */
+/** Uploads a picture and resolves to its URL. Shows a toast if the server's answer has no URL. */
 async function upload(file: File): Promise<string | undefined> {
   const form = new FormData()
   form.append('file', file)

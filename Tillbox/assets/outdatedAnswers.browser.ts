@@ -1,7 +1,10 @@
 import type { APIResponse, Locator, Page } from '@playwright/test'
 import { expect, soon, test, type Phone } from '#tests/phone'
 
-/** Something that can be done only once. The answer to `read` offers it, and may be outdated afterwards. */
+/**
+ * Something that the user can do only once. `read` is the request whose answer offers it. The test repeats the first answer
+ * after the user has taken the offer.
+ */
 interface Offer {
   read: string
   open: (phone: Phone) => Promise<void>

@@ -2,14 +2,14 @@ import { watch } from 'vue'
 import { followPayments, isKnown, resultOf, useRecord, type CoinConfig } from '#common'
 import { coinOfType, user_balance_list } from './requests'
 
-/** The balance of a coin that the user has never held. The server's answer leaves it out. */
+/** The balance of a coin that the user has never held. The server's answer leaves out such coins. */
 const NEVER_HELD = { balance: 0, freezeBalance: 0, total: 0, totalWorth: 0, imgUrl: '' }
 
 /** Loads a coin with the user's balance. When `coinType` changes, the old coin is cleared at once. */
 export function useCoin(coinType: () => number | undefined) {
   const coin = useRecord(load)
   watch(coinType, coin.restart, { immediate: true })
-  // `load` falls back to the current balance, so an outdated one must be cleared first.
+  // After a payment, clear the coin before loading it: otherwise, `load` could fall back to the outdated balance.
   followPayments({ ...coin, replace: coin.restart })
 
   async function load(): Promise<CoinConfig | undefined> {

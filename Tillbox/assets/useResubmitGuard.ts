@@ -2,7 +2,7 @@ import type { Attempt } from '#common'
 
 /**
  * Keeps a form from being submitted twice. After an attempt without a reply, the next tap first asks the server whether the
- * data has arrived (`hasArrived`). If so, it calls `leave` instead of sending the data again.
+ * data has arrived (`hasArrived`). If it has, the guard calls `leave`, and the data isn't sent again.
  */
 export function useResubmitGuard<Order>(hasArrived: (order: Order) => Promise<boolean>, leave: () => Promise<never>) {
   let mayHaveArrived = false

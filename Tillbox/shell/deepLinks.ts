@@ -3,7 +3,7 @@ import { findDeepLink, isOne, isSet, leadingTo, to, type DeepLink } from '#commo
 
 const billId = (args: PageArgs) => args.goBillDetailId || args.billingDetails || args.billingUSDTDetails
 
-/** Keeps the page that the address names, and ends the search for a link. */
+/** For a link that opens no page: the page in the URL stays, and no further link is looked for. */
 const stay = () => {}
 
 async function askToActivate() {
@@ -13,7 +13,7 @@ async function askToActivate() {
 
 async function remittance() {
   const { useMainStore } = await import('./mainStore')
-  // Not awaited, because the page loads its balance itself.
+  // Don't wait for the token list: the remittance page loads its balance itself.
   void useMainStore().getTokenList('')
   return to('/remittance')
 }

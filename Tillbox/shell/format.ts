@@ -17,13 +17,13 @@ export function formatNumPopularity(value: number): number | string {
   return value
 }
 
-/** `part` as a percentage of `total`. */
+/** Returns `part` as a percentage of `total`. */
 export function getProgressRate(total: Amount, part: Amount | undefined): number {
   const rate = new BigNumber(part || 0).div(total).times(100).decimalPlaces(2)
   return rate.isFinite() ? rate.toNumber() : 0
 }
 
-/** The total value of a list of coins, in USD. */
+/** Returns the total value of a list of coins, in USD. */
 export function getMyTotalUSD(coins: { userBalanceInfoVo?: Pick<CoinBalance, 'totalWorth'> }[]): number {
   return coins
     .reduce((sum, { userBalanceInfoVo }) => {
@@ -46,7 +46,7 @@ const MINUTE_MS = 60_000
 const HOUR_MS = 60 * MINUTE_MS
 const DAY_MS = 24 * HOUR_MS
 
-/** For each step: the shortest elapsed time, the text, and the number in the text. */
+/** The steps of `formatTime`: the shortest elapsed time, the key of the text, and the number in the text. */
 const STEPS = [
   [3 * DAY_MS, 'TQ', 3],
   [DAY_MS, 'TQ', 1],
@@ -59,7 +59,7 @@ const STEPS = [
   [3 * MINUTE_MS, 'FZQ', 3],
 ] as const
 
-/** How long ago something was, rounded down to one of the steps. After five days, the date. */
+/** Returns how long ago something was, rounded down to one of the steps. After five days, returns the date. */
 export function formatTime(moment: Moment): string {
   const time = readTime(moment)
   const elapsed = time ? Date.now() - time.valueOf() : 0

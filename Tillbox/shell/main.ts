@@ -4,7 +4,8 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// While the host answers, load the app, and in parallel the texts and the page that the answers ask for.
+// Load the app while waiting for the host. Once the host has answered, its answers decide which texts and which page load
+// first.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

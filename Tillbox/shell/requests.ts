@@ -15,7 +15,7 @@ export interface GralBalance {
 
 export interface Inviter {
   myInviterCode?: string
-  /** The official account's code. */
+  /** The invitation code of the platform's account, for users whom nobody has invited. */
   defaultCode?: string
   /** The code of the inviter that the user is bound to. */
   parentUserCode?: string

@@ -51,7 +51,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/invite', component: () => import('../brix/invite/index.vue') },
   { path: '/invite/award', component: () => import('../brix/invite/awardRecord.vue') },
 
-  // creators and anchors
+  // creators and live streamers
   { path: '/creationCenter', component: () => import('../creation/home/creationCenter.vue') },
   { path: '/creationCenter/top', component: () => import('../creation/top/top.vue') },
   { path: '/creationCenter/rule', component: () => import('../creation/levels/rule.vue') },

@@ -10,7 +10,7 @@ export async function validateImageResolution(file: File): Promise<boolean> {
   const address = URL.createObjectURL(file)
   try {
     const picture = new Image()
-    // Old web views have no `decode()`.
+    // Wait for `onload`, since old web views have no `decode()`.
     await new Promise((resolve, reject) => {
       picture.onload = resolve
       picture.onerror = reject

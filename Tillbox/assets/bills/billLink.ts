@@ -12,7 +12,7 @@ export interface BillLink {
 
 type Screen = 'billToRedPacketDetail' | 'billToLuckyBoxDetail' | 'billToZurnSwapDetail'
 
-/** The screens of the host that show these records, by the business types of Brix bills. */
+/** The host's screens for the records behind Brix bills, by business type. */
 const screens: { codes: number[]; label: Key; screen: Screen }[] = [
   { codes: [9, 11, 12, 13, 14, 15, 16, 17, 18, 19], label: 'bill.detail', screen: 'billToRedPacketDetail' },
   { codes: [36, 37, 38, 39, 43, 44], label: 'bill.gameDetail', screen: 'billToLuckyBoxDetail' },

@@ -29,10 +29,13 @@ const names: Names = {
   9001: 'exchange.Withdrawal',
 }
 
-/** The business types for which other coins and Brix use different codes. 9013 and 9014 have no title. */
+/**
+ * Business types that have another meaning in the bills of other coins than in Brix bills, with their code in `names`. 9013
+ * and 9014 have no title.
+ */
 const brixCodes: Partial<Record<number, number>> = { 1: 9001, 9: 11, 10: 13, 11: 12, 12: 14, 13: 9013, 14: 9014 }
 
-/** Converts the business type of any coin's bill to the code that Brix bills use for it. */
+/** Returns the code under which `names` lists the business type of a coin's bill. */
 export function convert(symbol = 'BRIX', businessType?: number): number | undefined {
   if (businessType === undefined || symbol === 'BRIX') return businessType
   return brixCodes[businessType] ?? businessType

@@ -10,13 +10,13 @@ export interface Bill {
   businessType?: number
   /** The title, if the server sends one. */
   description?: string
-  /** Never negative. */
+  /** Never negative. The direction says whether it is income or an expense. */
   amount?: Amount
   operationType?: Direction
-  /** The `operationType` of USDT and token bills. */
+  /** USDT and token bills send the direction under this name. */
   operateType?: Direction
   createAt?: Moment
-  /** The `createAt` of USDT bills. */
+  /** USDT bills send the time under this name. */
   createTime?: Moment
 }
 
@@ -75,7 +75,7 @@ export const brixBillDetail = postTo<BillDetails>('/gral/brix/bill/detail/')
 export const billDetail = postTo<BillDetails>('/user/wallet/bill/detail/')
 export const newTokenBillDetail = post<BillDetails, { id: string; coin: string }>('/user/coin/bill/detail')
 
-/** The redeemed activation fee. */
+/** The redemption of the Brix activation fee. */
 export interface ActivationRedemption {
   id: Id
   amount?: Amount

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { followPayments, rowsOf, usePagedList } from '#common'
 import { brixBillPage, newTokenBillPage, usdtBillPage, type Bill, type BillQuery, type Direction } from './requests'
 
-/** The text of each filter has the key `bill.<filter>`. */
+/** The filters of a list of bills. Their text keys are `bill.<filter>`. */
 export const billFilters = ['all', 'income', 'consume'] as const
 export type BillFilter = (typeof billFilters)[number]
 

@@ -18,7 +18,7 @@ test('a deposit asks for coin, token and network, and the back button returns to
   await phone.backButton.click()
   await phone.expectRoute('/')
 
-  // If the token exists on one network only, there is no network to choose.
+  // VADAv3 exists on one network only, so there is no network to choose.
   await page.getByRole('button', { name: 'Deposit' }).click()
   await page.locator('main').getByRole('button', { name: 'BRIX Brix' }).click()
   await choice('Select token').getByRole('button', { name: 'VADAv3' }).click()

@@ -90,7 +90,7 @@ test('the form for a refused identity starts with the old data, without a bank c
   const before = await infoOf(phone)
   await openInfo(phone)
   await expect(page.getByText('The photo of the passport is blurred')).toBeVisible()
-  // The Alipay account comes first.
+  // Removes the Alipay account, which comes first in the list. The next call removes the bank card.
   await removeFirst(phone)
   await expect(page.getByText('Unbound')).toBeVisible()
   await removeFirst(phone)

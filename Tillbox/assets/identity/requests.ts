@@ -20,7 +20,7 @@ export interface IdentityEntry {
   /** The country's Chinese name. */
   country: string
   legalName: string
-  /** The names in the passport: family name, " , ", given name. */
+  /** The names in the passport: family name and given name, joined by " , ". */
   documentName: string
   documentId: string
   /** The URL of the passport's photo. */

@@ -11,8 +11,9 @@ const cardEntry = (card: Partial<BankCardEntry> = {}): BankCardEntry => ({
 })
 
 /**
- * Returns the data that the form starts with. Sending the form also binds the bank card in it, so that must be a card that
- * the server has just returned. Without an identity on record, the names that the user has typed stay.
+ * Returns the data that the form starts with, from the server's answer. The bank card is always replaced: sending the form
+ * binds the card in it, and an older one may have been removed. Without an identity on record, the other fields are left
+ * out, so that the store keeps what the user has typed.
  */
 export function initialEntry(info: RemittanceInfo | undefined): Partial<IdentityEntry> {
   const identity = info?.authenticationInfo

@@ -4,7 +4,7 @@ import { host } from '#shell/host'
 import { t } from '#shell/i18n'
 import { awaitHost, useHostLoading } from '../wallet/awaitHost'
 
-/** BNB Chain, used while the page's own chain is unknown. */
+/** The id of BNB Chain, which is used while the page's own chain is unknown. */
 export const DEFAULT_CHAIN = '56'
 
 /** The node through which the host sends transactions to a chain. */
@@ -15,7 +15,7 @@ export function useNode() {
   const loading = useHostLoading(() => pendingCount.value > 0)
   let chain: Id | undefined
 
-  /** Loads the node of a chain. Without a chain, clears it. */
+  /** Loads the node of a chain. Without a chain, clears the node. */
   async function load(chainId: Id | null | undefined) {
     const isCurrent = () => String(chainId) === String(chain)
     if (!isCurrent()) node.value = undefined
@@ -32,7 +32,7 @@ export function useNode() {
     await load(chain || DEFAULT_CHAIN)
   }
 
-  /** A guard that checks whether the node is working. If not, it offers to switch to another one. */
+  /** A guard that checks whether the node is working. If not, the user can switch to another node. */
   async function usable({ wait }: Attempt) {
     await wait(awaitHost(() => isWorking.value || !pendingCount.value))
     if (isWorking.value) return true

@@ -4,7 +4,10 @@ import { t, type Key } from '#shell/i18n'
 import { goBack, navTo, router } from '#shell/navigation'
 import type { QuotaRecord } from './requests'
 
-/** What has changed the fee-free quota: 1 envelopes, 2 a withdrawal, 3 a failed withdrawal, 4 earning, 5 a stake. */
+/**
+ * Texts for what has changed the fee-free quota, by `billType`: 1 envelopes, 2 a withdrawal, 3 a failed withdrawal, 4
+ * earning, 5 a stake.
+ */
 type Names = Partial<Record<number, Key>>
 
 const inList: Names = {
@@ -19,16 +22,16 @@ const onPage: Names = { ...inList, 4: '参与赚取获得', 5: '额度记录' }
 const nameIn = (names: Names, billType = 0, coinType: number) =>
   t((coinType === 1 && billType === 4 ? '参与赚取BRIX' : names[billType]) ?? '额度记录')
 
-/** Returns the cause as the list shows it. For a withdrawal, it contains the coin that was paid out. */
+/** Returns the text for the cause in the list. For a withdrawal, it names the coin that was paid out. */
 export const rowName = ({ billType, toCoinSymbol: coin }: QuotaRecord, coinType: number) =>
   billType === 2 && coin ? t('提现为{coin}使用', { coin }) : nameIn(inList, billType, coinType)
 
-/** Returns the cause as the record's own page shows it. */
+/** Returns the text for the cause on the record's own page. */
 export const pageName = ({ billType }: QuotaRecord, coinType: number) => nameIn(onPage, billType, coinType)
 
 function openStake(id: Id) {
-  // If the user came from this stake, go back. The URL decides: after an upgrade, the order page shows the new stake, but
-  // going back would open the old one, whose id is still in the URL.
+  // If the previous page is the page of this stake, go back to it. Compare the id in its URL: after an upgrade, that page
+  // shows the new stake, but going back would load the old one, whose id is still in the URL.
   const { path, query } = router.resolve(String(router.options.history.state.back))
   if (path === '/pledge/detail' && query.id === String(id)) goBack()
   else navTo('/pledge/detail', { id })

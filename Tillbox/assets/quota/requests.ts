@@ -10,7 +10,7 @@ export interface QuotaRecord {
   /** What caused the change: see `causes.ts`. */
   billType?: number
   operationType: Direction
-  /** Never negative. */
+  /** Never negative. `operationType` says whether the quota was gained or used. */
   quota?: Amount
   /** The coin that a withdrawal was paid out in. */
   toCoinSymbol?: string

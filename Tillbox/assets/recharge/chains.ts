@@ -1,6 +1,9 @@
 import type { RechargeChain } from './requests'
 
-/** The tokens and networks through which a coin can be deposited. Ids can be numbers or strings. */
+/**
+ * The tokens and networks through which a coin can be deposited. Ids can be numbers or strings, so `isSame` compares them as
+ * text.
+ */
 
 export const isSame = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
 
@@ -24,7 +27,10 @@ export type TokenOnNetwork = Pick<RechargeChain, 'chainId' | 'tokenAddress' | 'c
 export const isSameChain = (one: Partial<TokenOnNetwork>, other: Partial<TokenOnNetwork>) =>
   isSame(one.chainId, other.chainId) && isSame(one.tokenAddress, other.tokenAddress)
 
-/** Returns the row to preselect: the requested one, else the first of its token, else the first of all. */
+/**
+ * Returns the row to preselect: the requested token on the requested network, else the token's first row, else the first row
+ * of all.
+ */
 export function bestChain(chains: RechargeChain[], requested: Partial<TokenOnNetwork>): RechargeChain | undefined {
   const ofToken = networksOf(chains, requested.tokenAddress)
   const onNetwork = ofToken.filter(({ chainId }) => isSame(chainId, requested.chainId))

@@ -131,7 +131,7 @@ for (const [name, result] of Object.entries({ 'has no token address': [onBnb, on
     Object.assign(phone.answers, { getUserWalletInfo: { balance: '50' }, rechargeBrixFromWallet: 1 })
     await phone.navTo('/rechargeQR')
     await phone.navTo('/Recharge/2', { chainId: '1', tokenAddress: '', coinSymbol: 'BRIX' })
-    // The coin in the URL doesn't decide what is paid.
+    // The URL says BRIX, but the page shows the coin that is really paid.
     await expect(page.getByText('USDT Recharge')).toBeVisible()
     await amount(phone).fill('20')
     await confirm(phone).click()

@@ -37,7 +37,7 @@ function hasSent(answer: unknown): boolean {
 export function useDeposit(coinType: number, requested: TokenOnNetwork) {
   const { chains, getRechargeChain } = useRechargeChain()
   const chainList = useRecord(() => getRechargeChain(coinType))
-  /** The chosen token and network. Once it is set, only the user changes it. */
+  /** The chosen token and network. After the preselection, only the user changes them. */
   const chosen = shallowRef<TokenOnNetwork>()
   const chosenChain = computed(() => chains.value.find((row) => chosen.value && isSameChain(row, chosen.value)))
 
@@ -58,7 +58,7 @@ export function useDeposit(coinType: number, requested: TokenOnNetwork) {
     return answer || wallet.record.value
   })
   const loadingWallet = useHostLoading(() => wallet.loading.value)
-  // This also runs after each deposit, since the details load again: the wallet's balance has changed.
+  // Load the node and the wallet's balance. This also happens after each deposit, since the details then load again.
   watch(details, (now) => Promise.all([nodes.load(now?.chainId), wallet.restart()]))
 
   /** Selects a token and a network. Clears the details of the previous ones, so that these can't be used to pay. */
@@ -71,7 +71,10 @@ export function useDeposit(coinType: number, requested: TokenOnNetwork) {
   const start = async () => (await chainList.reload()) && choose(bestChain(chains.value, requested) ?? requested)
   void start()
 
-  /** Once a network is chosen, its details load even if the list of networks fails. */
+  /**
+   * Loads the network list and the details again. The details load even if the list fails: for the chosen network or, if
+   * none is chosen yet, for the one in the page's URL.
+   */
   async function reload() {
     if (chosen.value) return !(await Promise.all([info.reload(), chainList.reload()])).includes(false)
     return (await start()) || (chainList.failed.value && Boolean(requested.chainId) && choose(requested))

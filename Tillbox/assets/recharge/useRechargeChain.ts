@@ -6,7 +6,10 @@ import { user_wallet_recharge_chain_coinType, type RechargeChain } from './reque
 export function useRechargeChain() {
   const chains = ref<RechargeChain[]>([])
 
-  /** Fails if the request fails, which a toast says. `chains` then keeps its old value. */
+  /**
+   * Loads the coin's networks into `chains`. If that fails, the client shows a toast, this rejects, and `chains` stays as it
+   * was.
+   */
   async function getRechargeChain(coinType: Id): Promise<RechargeChain[]> {
     chains.value = (await resultOf(user_wallet_recharge_chain_coinType(coinType))) ?? []
     return chains.value

@@ -2,7 +2,7 @@ import { expect, never, test, type Phone } from '#tests/phone'
 
 const RELEASED_COIN = 18
 
-/** Returns the amount that can be claimed. The statistics and the coin's balance must agree on it. */
+/** Returns the amount that can be claimed. Also checks that the statistics and the coin's balance agree on it. */
 async function claimable(phone: Phone) {
   const { result } = await phone.askServer('/withdraw/pledge/statistics')
   const balances = await phone.askServer('/user/balance/list', { coinTypes: [RELEASED_COIN] })

@@ -90,7 +90,7 @@ export function useRelease() {
     ],
     confirm: confirmed,
     send: ({ amount, coinType }) => submitWithdraw({ amount, coinType }),
-    // The amount stays unknown until the server has sent a new one, so that it isn't offered twice.
+    // Clear the claimed amount until the server has sent a new one, so that the same amount isn't offered twice.
     empty: () => (statistics.value = { ...statistics.value, waitReceiveAmount: undefined }),
     booked: (_result, { amount }) => claims.note({ waitReceiveAmount: amount }, { waitReceiveAmount: 0 }),
     tellLate: (result, order) => tellLate(result, order.coinType),

@@ -7,7 +7,7 @@ const shown = (usdt: number) => usdt.toLocaleString('en', { maximumFractionDigit
 const ordersOf = async (phone: Phone) =>
   (await phone.askServer('/remittance/record', { pageNum: 1, pageSize: 100 })).result.list
 
-/** The user's newest remittance in this state. */
+/** Returns the user's newest remittance whose `applyStatus` is `state`. */
 async function orderIn(phone: Phone, state: number) {
   return (await ordersOf(phone)).find(({ applyStatus }: { applyStatus: number }) => applyStatus === state)
 }

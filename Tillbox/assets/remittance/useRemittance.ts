@@ -29,7 +29,9 @@ export function useRemittance() {
   const payWay = computed<PayoutWay | undefined>(() => chosenWay.value ?? payoutWays(info.record.value)[0])
   const canApply = computed(() => Boolean(payWay.value) && isSendable(amount.value, rule.record.value))
 
-  /** The confirmation sheet. It has its own amount, which stays even while the sheet closes. */
+  /**
+   * The confirmation sheet. It has an amount of its own, which stays visible while the sheet closes and the form is cleared.
+   */
   const sheet = reactive({ visible: false, amount: '' })
   const filed = ref<{ visible: boolean; id?: Id }>({ visible: false })
 

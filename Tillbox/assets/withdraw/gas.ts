@@ -9,7 +9,7 @@ export async function canPayGas(chainId: Id | undefined, { wait }: Attempt): Pro
   if (!chainId || !gasLimit) return toast(t('SB'))
   const canPay = await wait(host.ask('checkGas', { num: gasLimit, chainId }))
   if (isYes(canPay)) return true
-  // The host has failed to check, so it is unknown whether the wallet can pay.
+  // Without an answer of the host, it is unknown whether the wallet can pay.
   if (canPay === undefined || canPay === null) return toast(t('SB'))
   void tellUser({
     title: t('Gas费不足'),

@@ -14,16 +14,16 @@ export interface WithdrawTarget {
 
 export interface WithdrawRule {
   chainId: Id
-  /** Per withdrawal; absent or zero means no limit. */
+  /** The limits for one withdrawal. Missing or 0 means that there is no limit. */
   minLimit?: Amount
   maxAmount?: Amount
   /** The fee for the requested amount, reduced by the fee-free quota. */
   feeAmount?: Amount
-  /** The fee without that reduction. */
+  /** The fee without the reduction by the fee-free quota. */
   originalFeeAmount?: Amount
   /** The fee rate as a fraction: 0.005 is 0.5 %. */
   txRate?: Amount
-  /** Only sent for Brix and for the coin that is released month by month. */
+  /** The coins that the user can choose to receive. Only sent for Brix and for the coin that is released month by month. */
   toCoinConfigVOS?: WithdrawTarget[] | null
 }
 
@@ -46,7 +46,7 @@ export interface WithdrawOrder {
   /** The coin type. */
   coin: number
   token?: string | null
-  /** The coin that is paid out, if it is another one. */
+  /** The coin that is paid out, if it differs from the withdrawn coin. */
   toToken?: string
   imgUrl?: string
   /** The requested amount. */
@@ -83,7 +83,7 @@ export interface WithdrawSubmitResult {
   /** 1 = released month by month. */
   orderType?: number
   orderId?: Id
-  /** Of an order that is released month by month: 1 created, 0 waiting for review. */
+  /** Only for an order that is released month by month: 1 = created, 0 = waiting for review. */
   withdrawStatus?: number
   coinType?: number
   /** Only sent if the host should sign the withdrawal at once. */
@@ -96,10 +96,10 @@ export interface ReleaseStatistics {
   coinType?: number
   coinSymbol?: string
   logo?: string
-  /** Still to be released. */
+  /** The amount that is still to be released. */
   waitReleaseAmount?: Amount
   releaseAmount?: Amount
-  /** Released and not claimed yet. */
+  /** The amount that has been released, but not claimed yet. */
   waitReceiveAmount?: Amount
   pledgeAmount?: Amount
   receiveAmount?: Amount

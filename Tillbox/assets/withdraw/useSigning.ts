@@ -11,11 +11,11 @@ import type { WithdrawSignData, WithdrawSubmitResult } from './requests'
  */
 export const WITHDRAWAL = 'withdrawal'
 
-/** The ids of the orders that the host has signed. The server learns that from the chain, some time later. */
+/** The ids of the orders that the host has signed. The server learns of a signature from the chain, some time later. */
 const signed = shallowReactive(new Set<string>())
 export const isSigned = (orderId: Id) => signed.has(String(orderId))
 
-/** Asks the host to sign a withdrawal and send it to its chain. Resolves to whether it did. */
+/** Asks the host to sign a withdrawal and send it to its chain. Resolves to whether the host has done so. */
 export async function signByHost(orderId: Id, data: WithdrawSignData): Promise<boolean> {
   const hasSigned = isYes(await host.ask('withdrawal', data))
   // Even a very late answer counts: the order must not be signed again.

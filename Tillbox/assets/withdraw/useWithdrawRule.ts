@@ -16,7 +16,10 @@ export function useWithdrawRule(coinType: number) {
     withdrawRule({ coinType, amount: amount.value || undefined, toCoinConfigId: toCoinConfigId.value }),
   )
   watch([amount, toCoinConfigId], quote.restart, { immediate: true, flush: 'sync' })
-  /** For loading the fee again after a payment. If the payment has cleared the amount, the watcher above has done that. */
+  /**
+   * Wraps a function that loads the terms again after a payment, so that it runs only if an amount is entered. If the
+   * payment has cleared the amount, the watcher above has already loaded the terms.
+   */
   const ifAmountEntered = (load: () => unknown) => () => amount.value && load()
   followPayments({
     restart: ifAmountEntered(quote.restart),
@@ -35,7 +38,10 @@ export function useWithdrawRule(coinType: number) {
     target.value ??= offered[0]
   })
 
-  /** Undefined while unknown. A rule without `chainId` is an empty answer, which says nothing about fees. */
+  /**
+   * The fee rate as a fraction. Undefined while unknown: a rule without `chainId` is an empty answer, which says nothing
+   * about fees.
+   */
   const feeRate = computed(() => {
     if (!rule.value?.chainId) return undefined
     if (!toCoinConfigId.value) return rule.value.txRate ?? 0

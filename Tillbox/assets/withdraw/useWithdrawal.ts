@@ -43,7 +43,7 @@ export function useWithdrawal(coinType: number) {
   const listed = computed(() => listOf(balances.record.value)[0])
   /** The user's balance, from the list of balances or, if it is missing there, from the list of coins. */
   const holding = computed(() => listed.value ?? coin.value?.userBalanceInfoVo)
-  /** 0 if both lists have loaded without a balance: the user has never held the coin. */
+  /** The available balance. 0 if both lists have loaded without one: the user has never held the coin. */
   const balance = computed(
     () => holding.value?.balance ?? (balances.record.value && coinList.record.value ? 0 : undefined),
   )
@@ -126,7 +126,7 @@ export function useWithdrawal(coinType: number) {
       const loaded = await Promise.all([quote.reload(), coinList.reload(), balances.reload(), user.getUserBalance()])
       return !loaded.includes(false) && coinList.record.value
     },
-    /** False until the limits are known. */
+    /** Whether the entered amount can be withdrawn. False until the limits are known. */
     canApply: computed(() => Boolean(rule.value) && decimal(amount.value).gt(0) && !terms.brokenLimit.value),
     busy: computed(() => busy.value || opening.value),
     apply: coinType === BRIX ? open : submit,

@@ -4,7 +4,7 @@ export default {
   '网络异常，请稍后重试': 'Network error, please try again later',
   重新加载: 'Reload',
 
-  // Asset home
+  // Home page of the wallet
   历史记录: 'History',
   '有未查询到的代币？': "Can't find a token?",
   刷新: 'Refresh',
@@ -33,7 +33,7 @@ export default {
   邀请好友获得更多BRIX: 'Invite friends to get more BRIX',
   待释放提现数量: 'Withdrawal amount to be released',
 
-  // Free withdrawal quota
+  // Fee-free withdrawal quota
   '提现为{coin}使用': 'Used for withdrawal as {coin}',
   免费额度: 'Free quota',
   当前提现免手续费额度: 'Current free withdrawal quota',
@@ -72,7 +72,7 @@ export default {
   保存二维码: 'Save QR code',
   复制地址: 'Copy address',
 
-  // Withdraw
+  // Withdrawals
   Gas费不足: 'Insufficient gas',
   '您的钱包Gas不足，请确保您当前MPC钱包有足够的Gas进行提现以确保提现成功':
     "Your wallet doesn't have enough gas. Please make sure that your current MPC wallet holds enough gas for the withdrawal to succeed.",
@@ -110,7 +110,7 @@ export default {
   减免手续费: 'Fee waived',
   提现释放订单: 'Withdrawal release order',
 
-  // Released withdrawals
+  // Withdrawals that are released month by month
   提现详情: 'Withdrawal details',
   订单ID: 'Order ID',
   释放记录: 'Release records',
@@ -132,7 +132,7 @@ export default {
   已累计领取提现: 'Total claimed and withdrawn',
   提现释放记录: 'Withdrawal releases',
 
-  // Earn landing page
+  // Entry page for earning
   参与总金额: 'Total participation',
   累计收益: 'Total earnings',
   参与中: 'Participating',
@@ -147,7 +147,7 @@ export default {
   立即生息: 'Interest starts at once',
   随时赎回: 'Redeem anytime',
 
-  // Earning levels
+  // Levels of the earning programme
   '有效期至{time}': 'Valid until {time}',
   赚取等级说明: 'About Earning Levels',
   当前参与赚取量: 'Current Participation',
@@ -173,7 +173,7 @@ export default {
   '我的 - 设置 - 外观设置': 'Me > Settings > Appearance',
   '中修改赚取等级的展示状态。': ' and change how your earning level is displayed.',
 
-  // Engagement orders
+  // Stakes
   待赎回: 'To Redeem',
   赎回中: 'Redeeming',
   已到账: 'Credited',
@@ -195,7 +195,7 @@ export default {
   续投订单: 'Re-investment Order',
   升级订单: 'Upgrade Order',
 
-  // Upgrading an engagement order
+  // Upgrading a stake
   参与天数不能大于3600: "Participation can't be longer than 3600 days",
   升级: 'Upgrade',
   '升级参与套餐，获得更多奖励': 'Upgrade your package to earn more rewards',
@@ -205,7 +205,7 @@ export default {
   APY降低提示: 'Lower APY',
   '升级后的赚取订单年化收益将低于当前的赚取计划，请谨慎操作。':
     "After the upgrade, the order's annualized return will be lower than under your current plan. Please proceed with care.",
-  // Follows a date: "2026/03/01 maturity".
+  // Shown before a date: "Matures 2026/03/01".
   到期: 'Matures',
   变更前: 'Before',
   变更后: 'After',
@@ -214,7 +214,7 @@ export default {
   '每日00:00~{band}为奖励结算期间，暂时无法升级，请在其他时段进行升级':
     "Rewards are settled every day from 00:00 to {band}. You can't upgrade during this time, so please upgrade at another time.",
 
-  // Re-investing an engagement order
+  // Re-investing a stake
   操作成功: 'Operation successful',
   自定义: 'Custom',
   继续赚取: 'Continue Earning',
@@ -266,7 +266,7 @@ export default {
 
   // Beginner tasks and their rewards
   新手任务: 'Beginner tasks',
-  // The text of a badge.
+  // The days left for a task, on a badge.
   剩余天: '{day}d left',
   '任务倒计时：': 'Task countdown: ',
   // Follows a number of days, also inside a countdown: "02d 13:05:09".
@@ -409,7 +409,7 @@ export default {
   汇率: 'Exchange rate',
   取消: 'Cancel',
 
-  // Exchanging gift envelopes
+  // Exchanging gift envelopes for coins
   兑换: 'Exchange',
   兑换成功: 'Exchange successful',
   兑换数量: 'Exchange quantity',
@@ -434,7 +434,7 @@ export default {
   到账方式: 'Receiving method',
   站内资产: 'In-site assets',
 
-  // Income
+  // Income of creators
   收益明细: 'Earnings details',
   礼物收入: 'Gift income',
   互动收入: 'Interaction income',
@@ -540,6 +540,6 @@ export default {
   选择国际和地区: 'Select a country or region',
   你可能想选择以下国籍: 'You may be looking for this nationality',
 
-  // Popular tokens
+  // The heading of the popular coins
   热门: 'Popular',
 }

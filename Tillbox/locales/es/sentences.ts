@@ -6,7 +6,7 @@ export default {
   '网络异常，请稍后重试': 'Error de red, inténtalo de nuevo más tarde',
   重新加载: 'Recargar',
 
-  // Asset home
+  // Home page of the wallet
   历史记录: 'Historial',
   '有未查询到的代币？': '¿No encuentras un token?',
   刷新: 'Actualizar',
@@ -36,7 +36,7 @@ export default {
   邀请好友获得更多BRIX: 'Invita a tus amigos y consigue más BRIX',
   待释放提现数量: 'Retiro por liberar',
 
-  // Free withdrawal quota
+  // Fee-free withdrawal quota
   '提现为{coin}使用': 'Usado para retirar como {coin}',
   免费额度: 'Cupo sin comisión',
   当前提现免手续费额度: 'Cupo disponible para retirar sin comisión',
@@ -75,7 +75,7 @@ export default {
   保存二维码: 'Guardar QR',
   复制地址: 'Copiar dirección',
 
-  // Withdraw
+  // Withdrawals
   Gas费不足: 'Gas insuficiente',
   '您的钱包Gas不足，请确保您当前MPC钱包有足够的Gas进行提现以确保提现成功':
     'Para completar el retiro, asegúrate de que tu billetera MPC actual tenga gas suficiente.',
@@ -113,7 +113,7 @@ export default {
   减免手续费: 'Descuento en comisión',
   提现释放订单: 'Orden de liberación',
 
-  // Released withdrawals
+  // Withdrawals that are released month by month
   提现详情: 'Detalle del retiro',
   订单ID: 'ID de la orden',
   释放记录: 'Liberaciones',
@@ -135,7 +135,7 @@ export default {
   已累计领取提现: 'Total cobrado y retirado',
   提现释放记录: 'Liberaciones',
 
-  // Earn landing page
+  // Entry page for earning
   参与总金额: 'Total invertido',
   累计收益: 'Ganancias totales',
   参与中: 'En curso',
@@ -150,7 +150,7 @@ export default {
   立即生息: 'Interés inmediato',
   随时赎回: 'Rescata cuando quieras',
 
-  // Earning levels
+  // Levels of the earning programme
   '有效期至{time}': 'Válido hasta el {time}',
   赚取等级说明: 'Niveles de inversión',
   当前参与赚取量: 'Inversión actual',
@@ -176,7 +176,7 @@ export default {
   '我的 - 设置 - 外观设置': 'Yo > Ajustes > Apariencia',
   '中修改赚取等级的展示状态。': ' y cambia cómo se muestra tu nivel de inversión.',
 
-  // Engagement orders
+  // Stakes
   待赎回: 'Por rescatar',
   赎回中: 'Rescatando',
   已到账: 'Abonada',
@@ -198,7 +198,7 @@ export default {
   续投订单: 'Reinversión',
   升级订单: 'Ampliación',
 
-  // Upgrading an engagement order
+  // Upgrading a stake
   参与天数不能大于3600: 'El plazo no puede superar los 3600 días',
   升级: 'Ampliar plazo',
   '升级参与套餐，获得更多奖励': 'Amplía el plazo y gana más recompensas',
@@ -217,7 +217,7 @@ export default {
   '每日00:00~{band}为奖励结算期间，暂时无法升级，请在其他时段进行升级':
     'Las recompensas se liquidan todos los días de 00:00 a {band}. Durante ese tiempo no puedes ampliar el plazo: hazlo a otra hora.',
 
-  // Re-investing an engagement order
+  // Re-investing a stake
   操作成功: 'Operación completada',
   自定义: 'A medida',
   继续赚取: 'Reinvertir',
@@ -269,7 +269,7 @@ export default {
 
   // Beginner tasks and their rewards
   新手任务: 'Tareas de inicio',
-  // The text of a badge.
+  // The days left for a task, on a badge.
   剩余天: 'Fin en {day} d',
   '任务倒计时：': 'Tiempo restante: ',
   // Follows a number of days, also inside a countdown: "02 d 13:05:09".
@@ -411,7 +411,7 @@ export default {
   汇率: 'Tipo de cambio',
   取消: 'Cancelar',
 
-  // Exchanging gift envelopes
+  // Exchanging gift envelopes for coins
   兑换: 'Canjear',
   兑换成功: 'Canje completado',
   兑换数量: 'Cantidad a canjear',
@@ -436,7 +436,7 @@ export default {
   到账方式: 'Recibido en',
   站内资产: 'Mi cuenta',
 
-  // Income
+  // Income of creators
   收益明细: 'Ganancias',
   礼物收入: 'Regalos',
   互动收入: 'Interacción',
@@ -542,6 +542,6 @@ export default {
   选择国际和地区: 'Elige un país o una región',
   你可能想选择以下国籍: 'Quizá buscas esta nacionalidad',
 
-  // Popular tokens
+  // The heading of the popular coins
   热门: 'Populares',
 } satisfies SentenceMessages

@@ -6,7 +6,7 @@ export default {
   '网络异常，请稍后重试': 'Ralat rangkaian, sila cuba lagi nanti',
   重新加载: 'Muat semula',
 
-  // Asset home
+  // Home page of the wallet
   历史记录: 'Rekod',
   '有未查询到的代币？': 'Tidak jumpa token anda?',
   刷新: 'Muat semula',
@@ -35,7 +35,7 @@ export default {
   邀请好友获得更多BRIX: 'Jemput rakan untuk mendapat lebih banyak BRIX',
   待释放提现数量: 'Pengeluaran belum dilepaskan',
 
-  // Free withdrawal quota
+  // Fee-free withdrawal quota
   '提现为{coin}使用': 'Pengeluaran sebagai {coin}',
   免费额度: 'Kuota percuma',
   当前提现免手续费额度: 'Kuota pengeluaran percuma semasa',
@@ -73,7 +73,7 @@ export default {
   保存二维码: 'Simpan kod QR',
   复制地址: 'Salin alamat',
 
-  // Withdraw
+  // Withdrawals
   Gas费不足: 'Gas tidak mencukupi',
   '您的钱包Gas不足，请确保您当前MPC钱包有足够的Gas进行提现以确保提现成功':
     'Gas dalam dompet anda tidak mencukupi. Pastikan dompet MPC semasa anda mempunyai Gas yang cukup supaya pengeluaran berjaya.',
@@ -111,7 +111,7 @@ export default {
   减免手续费: 'Yuran dikecualikan',
   提现释放订单: 'Pesanan pelepasan',
 
-  // Released withdrawals
+  // Withdrawals that are released month by month
   提现详情: 'Butiran pengeluaran',
   订单ID: 'ID pesanan',
   释放记录: 'Rekod pelepasan',
@@ -133,7 +133,7 @@ export default {
   已累计领取提现: 'Jumlah dituntut dan dikeluarkan',
   提现释放记录: 'Rekod pelepasan',
 
-  // Earn landing page
+  // Entry page for earning
   参与总金额: 'Jumlah penyertaan',
   累计收益: 'Perolehan terkumpul',
   参与中: 'Aktif',
@@ -148,7 +148,7 @@ export default {
   立即生息: 'Faedah serta-merta',
   随时赎回: 'Tebus bila-bila masa',
 
-  // Earning levels
+  // Levels of the earning programme
   '有效期至{time}': 'Sah hingga {time}',
   赚取等级说明: 'Perihal tahap Jana',
   当前参与赚取量: 'Penyertaan semasa',
@@ -173,7 +173,7 @@ export default {
   '我的 - 设置 - 外观设置': 'Saya - Tetapan - Penampilan',
   '中修改赚取等级的展示状态。': ' dan ubah paparan tahap Jana.',
 
-  // Engagement orders
+  // Stakes
   待赎回: 'Sedia ditebus',
   赎回中: 'Sedang ditebus',
   已到账: 'Dikreditkan',
@@ -195,7 +195,7 @@ export default {
   续投订单: 'Pesanan pelaburan semula',
   升级订单: 'Pesanan naik taraf',
 
-  // Upgrading an engagement order
+  // Upgrading a stake
   参与天数不能大于3600: 'Tempoh penyertaan tidak boleh melebihi 3600 hari',
   升级: 'Naik taraf',
   '升级参与套餐，获得更多奖励': 'Naik taraf pakej anda untuk lebih banyak ganjaran',
@@ -213,7 +213,7 @@ export default {
   '每日00:00~{band}为奖励结算期间，暂时无法升级，请在其他时段进行升级':
     'Ganjaran dikira setiap hari dari 00:00 hingga {band}. Anda tidak boleh menaik taraf dalam tempoh ini, jadi sila naik taraf pada waktu lain.',
 
-  // Re-investing an engagement order
+  // Re-investing a stake
   操作成功: 'Berjaya',
   自定义: 'Tersuai',
   继续赚取: 'Terus jana',
@@ -401,7 +401,7 @@ export default {
   汇率: 'Kadar pertukaran',
   取消: 'Batal',
 
-  // Exchanging gift envelopes
+  // Exchanging gift envelopes for coins
   兑换: 'Tukar',
   兑换成功: 'Pertukaran berjaya',
   兑换数量: 'Jumlah pertukaran',
@@ -424,7 +424,7 @@ export default {
   到账方式: 'Kaedah penerimaan',
   站内资产: 'Aset dalam apl',
 
-  // Income
+  // Income of creators
   收益明细: 'Butiran perolehan',
   礼物收入: 'Pendapatan hadiah',
   互动收入: 'Pendapatan interaksi',
@@ -528,6 +528,6 @@ export default {
   选择国际和地区: 'Pilih negara atau wilayah',
   你可能想选择以下国籍: 'Anda mungkin mencari kewarganegaraan ini',
 
-  // Popular tokens
+  // The heading of the popular coins
   热门: 'Popular',
 } satisfies SentenceMessages

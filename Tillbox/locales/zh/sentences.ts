@@ -6,7 +6,7 @@ export default {
   '网络异常，请稍后重试': '網絡異常，請稍後重試',
   重新加载: '重新加載',
 
-  // Asset home
+  // Home page of the wallet
   历史记录: '歷史記錄',
   '有未查询到的代币？': '有未查詢到的代幣？',
   刷新: '刷新',
@@ -35,7 +35,7 @@ export default {
   邀请好友获得更多BRIX: '邀請好友獲得更多BRIX',
   待释放提现数量: '待釋放提現數量',
 
-  // Free withdrawal quota
+  // Fee-free withdrawal quota
   '提现为{coin}使用': '提現為{coin}使用',
   免费额度: '免費額度',
   当前提现免手续费额度: '當前提現免手續費額度',
@@ -72,7 +72,7 @@ export default {
   保存二维码: '保存二維碼',
   复制地址: '複製地址',
 
-  // Withdraw
+  // Withdrawals
   Gas费不足: 'Gas費不足',
   '您的钱包Gas不足，请确保您当前MPC钱包有足够的Gas进行提现以确保提现成功':
     '您的錢包Gas不足，請確保您當前MPC錢包有足夠的Gas進行提現以確保提現成功',
@@ -109,7 +109,7 @@ export default {
   减免手续费: '減免手續費',
   提现释放订单: '提現釋放訂單',
 
-  // Released withdrawals
+  // Withdrawals that are released month by month
   提现详情: '提現詳情',
   订单ID: '訂單ID',
   释放记录: '釋放記錄',
@@ -131,7 +131,7 @@ export default {
   已累计领取提现: '已累計領取提現',
   提现释放记录: '提現釋放記錄',
 
-  // Earn landing page
+  // Entry page for earning
   参与总金额: '參與總金額',
   累计收益: '累計收益',
   参与中: '參與中',
@@ -146,7 +146,7 @@ export default {
   立即生息: '立即生息',
   随时赎回: '隨時贖回',
 
-  // Earning levels
+  // Levels of the earning programme
   '有效期至{time}': '有效期至{time}',
   赚取等级说明: '賺取等級說明',
   当前参与赚取量: '當前參與賺取量',
@@ -171,7 +171,7 @@ export default {
   '我的 - 设置 - 外观设置': '我的 - 設置 - 外觀設置',
   '中修改赚取等级的展示状态。': '中修改賺取等級的展示狀態。',
 
-  // Engagement orders
+  // Stakes
   待赎回: '待贖回',
   赎回中: '贖回中',
   已到账: '已到賬',
@@ -193,7 +193,7 @@ export default {
   续投订单: '續投訂單',
   升级订单: '升級訂單',
 
-  // Upgrading an engagement order
+  // Upgrading a stake
   参与天数不能大于3600: '參與天數不能大於3600',
   升级: '升級',
   '升级参与套餐，获得更多奖励': '升級參與套餐，獲得更多獎勵',
@@ -211,7 +211,7 @@ export default {
   '每日00:00~{band}为奖励结算期间，暂时无法升级，请在其他时段进行升级':
     '每日00:00~{band}為獎勵結算期間，暫時無法升級，請在其他時段進行升級',
 
-  // Re-investing an engagement order
+  // Re-investing a stake
   操作成功: '操作成功',
   自定义: '自定義',
   继续赚取: '繼續賺取',
@@ -395,7 +395,7 @@ export default {
   汇率: '匯率',
   取消: '取消',
 
-  // Exchanging gift envelopes
+  // Exchanging gift envelopes for coins
   兑换: '兌換',
   兑换成功: '兌換成功',
   兑换数量: '兌換數量',
@@ -418,7 +418,7 @@ export default {
   到账方式: '到賬方式',
   站内资产: '站內資產',
 
-  // Income
+  // Income of creators
   收益明细: '收益明細',
   礼物收入: '禮物收入',
   互动收入: '互動收入',
@@ -520,6 +520,6 @@ export default {
   选择国际和地区: '選擇國家和地區',
   你可能想选择以下国籍: '您可能想選擇以下國籍',
 
-  // Popular tokens
+  // The heading of the popular coins
   热门: '熱門',
 } satisfies SentenceMessages
