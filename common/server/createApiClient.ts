@@ -119,13 +119,12 @@ export function createApiClient(options: ClientOptions): ApiClient {
   /** Tells the user why the server refused. If the session has expired, its notice comes first. */
   function tellRefusal(failure: unknown, reply: ApiEnvelope, sentToken: string, silent = silentCodes) {
     const message = silent.includes(reply.code) ? undefined : reply.message
-    const tellMessage = () => tellReason(failure, message, messageTime)
+    const tellMessage = () => tellReason(failure, message, { duration: messageTime })
     if (reply.code !== SESSION_EXPIRED) return tellMessage()
     giveUpToken(sentToken)
     const notice = options.expiredNotice?.(reply)
     if (!notice) return tellMessage()
-    tellReason(failure, notice)
-    setTimeout(tellMessage, TOAST_TIME)
+    tellReason(failure, notice, { shown: () => setTimeout(tellMessage, TOAST_TIME) })
   }
 
   function refused(reply: ApiEnvelope, sentToken: string) {
