@@ -73,6 +73,12 @@ export function createNavigation(options: NavigationOptions): Navigation {
       : route.fullPath
   }
 
+  /** Pages whose code is still loading. They are on the stack already. */
+  let coming = 0
+  /** Steps back that the web view has not made yet. A slow phone may take two taps before the first step. */
+  let going = 0
+  const isFirstPage = () => stack().pageStack.length - coming - going <= 1
+
   function closePage() {
     announceLeaving()
     host.tell('closeH5PageOnApp', '')
@@ -81,7 +87,8 @@ export function createNavigation(options: NavigationOptions): Navigation {
   // Every way back ends here, also the header's back button, so the stack shrinks nowhere else.
   history.listen((_to, _from, { delta }) => {
     if (delta >= 0) return
-    if (stack().pageStack.length > 1) stack().removepageStack()
+    going = Math.max(0, going + delta)
+    if (!isFirstPage()) stack().removepageStack()
     else if (options.closesOnSystemBack) closePage()
   })
 
@@ -92,13 +99,16 @@ export function createNavigation(options: NavigationOptions): Navigation {
 
     async navTo(path, query = {}) {
       stack().addpageStack()
+      coming++
       // A second tap, or a page whose code could not be loaded: no page was entered from which to come back.
       const failure = await router.push({ path, query }).catch(() => true)
+      coming--
       if (failure) stack().removepageStack()
     },
 
     goBack() {
-      if (stack().pageStack.length <= 1) return closePage()
+      if (isFirstPage()) return closePage()
+      going++
       announceLeaving()
       router.back()
     },
