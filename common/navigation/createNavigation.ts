@@ -88,8 +88,11 @@ export function createNavigation(options: NavigationOptions): Navigation {
   history.listen((_to, _from, { delta }) => {
     if (delta >= 0) return
     going = Math.max(0, going + delta)
-    if (!isFirstPage()) stack().removepageStack()
-    else if (options.closesOnSystemBack) closePage()
+    // More than one step where the user has tapped something else right after the back button.
+    for (let steps = -delta; steps > 0; steps--) {
+      if (!isFirstPage()) stack().removepageStack()
+      else if (options.closesOnSystemBack) return closePage()
+    }
   })
 
   return {
@@ -103,6 +106,7 @@ export function createNavigation(options: NavigationOptions): Navigation {
       // A second tap, or a page whose code could not be loaded: no page was entered from which to come back.
       const failure = await router.push({ path, query }).catch(() => true)
       coming--
+      going = 0
       if (failure) stack().removepageStack()
     },
 
