@@ -2,7 +2,7 @@ import pluginVue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
 import { pageSets } from './scripts/pageSets.js'
 
-/** Keeps the files of a folder from importing from these others, by whatever path, at once or on demand. */
+/** Forbids files of `folder` to import from the `others`, by alias or relative path, statically or with `import()`. */
 function keepApart(folder, others) {
   const names = others.join('|')
   const selector = `:matches(ImportDeclaration, ImportExpression, ExportAllDeclaration, ExportNamedDeclaration)[source.value=/^(#|(\\.\\.\\u002F)+)(${names})(\\u002F|$)/]`
@@ -19,7 +19,7 @@ export default tseslint.config(
   { ignores: ['dist/', 'node_modules/', '.cache/', 'test-results/'] },
   ...tseslint.configs.strict,
   ...pluginVue.configs['flat/recommended'],
-  // Layout is the formatter's.
+  // Prettier takes care of the layout.
   pluginVue.configs['no-layout-rules'],
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: tseslint.parser } } },
   {

@@ -2,12 +2,12 @@ import { defineConfig } from '@playwright/test'
 
 const port = process.env.PORT ?? '5173'
 
-/** Browser tests open the built pages, which the server of the simulated phone serves under /built/. */
+/** Browser tests open the built pages, which the development server serves under /built/. */
 export default defineConfig({
   testMatch: '**/*.browser.ts',
   timeout: 60_000,
   fullyParallel: true,
-  // The browser itself crashes now and then: once in some thousand pages.
+  // The browser itself crashes occasionally, about once in some thousand pages.
   retries: process.env.CI ? 1 : 0,
   workers: '50%',
   reporter: 'list',

@@ -2,7 +2,7 @@ import { defineConfig } from 'vitest/config'
 import { pageConfig } from './scripts/pageSets.js'
 import simulator from './simulator/plugin.ts'
 
-/** The development server: the simulated phone and, in it, the page sets. */
+/** The development server, with the simulated phone and the page sets, and the unit tests. */
 export default defineConfig({
   ...pageConfig,
   cacheDir: '.cache/vite',

@@ -1,4 +1,4 @@
-/** What pages take from here, in one line. The build keeps only what a page names. Controls: `#common/controls`. */
+/** Everything that pages import from `#common`. The controls are in `#common/controls`. Unused exports are left out of the build. */
 export type { Attempt, Guard } from './action/attempt'
 export * from './action/createGuards'
 export { byWallet, withWalletTimeout } from './action/outcomes'
@@ -33,7 +33,7 @@ export * from './money/amounts'
 export * from './money/coins'
 export * from './money/useNumberField'
 export { askUser, tellUser } from './notices/askUser'
-export { tellOfMissingCode } from './notices/missingCode'
+export { handleMissingCode } from './notices/missingCode'
 export * from './notices/toast'
 export type { Holder } from './server/createApiClient'
 export { RequestFailure } from './server/failure'

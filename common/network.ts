@@ -13,9 +13,10 @@ export const askWebHost = () => failAfter(TIMEOUT_MS, fetch(location.href, { cac
 let isMistaken = !navigator.onLine
 addEventListener('online', () => (isMistaken = false))
 
-/** A guess without a request. */
+/** Like `hasNetwork`, but only a guess, made without a request. */
 export const seemsOnline = () => navigator.onLine || isMistaken
 
+/** Checks for a connection. Sends a request only if the web view reports that it is offline. */
 export async function hasNetwork(): Promise<boolean> {
   if (navigator.onLine) return true
   const isThere = await askWebHost().then(

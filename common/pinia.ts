@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
 
-/** The page set's store container, active from the start so that plain modules may use the stores too. */
+/** The page set's Pinia instance. It is activated at once, so that stores can also be used outside components. */
 export const pinia = createPinia()
 setActivePinia(pinia)

@@ -2,14 +2,15 @@ import { inject, type ComputedRef, type InjectionKey } from 'vue'
 import type { ControlTexts } from './i18n/controlTexts'
 import type { Navigation } from './navigation/createNavigation'
 
-/** What shared controls need of the page set that they stand in. */
+/** What a page set provides to the shared controls in it. */
 export interface Shell {
   navigation: Navigation
+  /** `BarHeight` is the height of the phone's status bar. Only `barInset` knows its unit, which differs between page sets. */
   main: { readonly BarHeight: number }
-  /** Room that the header leaves for the phone's status bar, as a CSS length. */
+  /** Converts `BarHeight` to a CSS length: the room that the page header leaves for the status bar. */
   barInset: (barHeight: number) => string
   texts: ComputedRef<ControlTexts>
-  /** Puts a text on the clipboard and tells the user. */
+  /** Copies a text to the clipboard and shows a toast about it. */
   copy: (text: string) => void
 }
 

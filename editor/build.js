@@ -5,7 +5,7 @@ import { build } from 'vite'
 
 const source = import.meta.dirname
 
-/** Writes `editor.html`, `rich_editor.js` and `style.css`, which native apps pack and load from a file. */
+/** Builds `editor.html`, `rich_editor.js` and `style.css`, which the native apps contain and load as files. */
 export async function buildEditor(outDir) {
   await build({
     configFile: false,
@@ -14,7 +14,7 @@ export async function buildEditor(outDir) {
     build: {
       outDir: resolve(outDir),
       emptyOutDir: false,
-      // The oldest web views that the app still meets.
+      // The oldest web views that the app supports.
       target: ['chrome57', 'ios10.3'],
       lib: {
         entry: 'rich_editor.ts',

@@ -1,4 +1,4 @@
-/** The host's document in the editable element, and the selection in it. */
+/** The document being edited, and the selection in it. */
 
 let editor = document.getElementById('editor') as HTMLElement
 
@@ -16,49 +16,49 @@ function select(range: Range) {
     current &&
     !current.compareBoundaryPoints(Range.START_TO_START, range) &&
     !current.compareBoundaryPoints(Range.END_TO_END, range)
-  // Selecting the same place again would lose the formats that were switched on for the next letter.
+  // Setting the same selection again would reset formats that are switched on for the next letter.
   if (isSame) return
   const selection = getSelection()
   selection?.removeAllRanges()
   selection?.addRange(range)
 }
 
-/** What begins a block: a reader of markup ends the open paragraph there. */
+/** Block elements. An HTML parser closes an open `<p>` before each of them. */
 const blocks = 'p,div,ul,ol,blockquote,h1,h2,h3,h4,h5,h6,hr,pre,table'
 
 /**
- * The document's markup. Editing commands put lists and quotations into the paragraph that they were made of, and a
- * heading into another. Whoever reads that ends the outer one there, and its alignment with it. So such a paragraph is
- * written as a `<div>`, and the inner heading has the alignment, too.
+ * Returns the document's markup. Editing commands nest lists and quotations in paragraphs, and headings in headings. An HTML
+ * parser would close the outer element there, and the inner one would lose its alignment. So outer paragraphs are written as
+ * `<div>`, and inner headings get the alignment of the outer one.
  */
 export function getContent(): string {
-  // In a document of its own, where pictures and videos don't load once more.
-  const written = document.implementation.createHTMLDocument('').importNode(editor, true)
-  for (const paragraph of Array.from(written.querySelectorAll('p'))) {
+  // Copy into a separate document, so that pictures and videos aren't loaded again.
+  const copy = document.implementation.createHTMLDocument('').importNode(editor, true)
+  for (const paragraph of Array.from(copy.querySelectorAll('p'))) {
     if (!paragraph.querySelector(blocks)) continue
-    const block = written.ownerDocument.createElement('div')
+    const block = copy.ownerDocument.createElement('div')
     for (const { name, value } of Array.from(paragraph.attributes)) block.setAttribute(name, value)
     while (paragraph.firstChild) block.appendChild(paragraph.firstChild)
     paragraph.parentNode?.replaceChild(block, paragraph)
   }
-  for (const heading of Array.from(written.querySelectorAll('h1,h2,h3,h4,h5,h6'))) {
+  for (const heading of Array.from(copy.querySelectorAll('h1,h2,h3,h4,h5,h6'))) {
     const outer = heading.parentNode
     if (!(heading instanceof HTMLHeadingElement && outer instanceof HTMLHeadingElement)) continue
     heading.style.textAlign = heading.style.textAlign || outer.style.textAlign
   }
-  return written.innerHTML
+  return copy.innerHTML
 }
 
-/** An address that runs a script. Browsers read past blanks in it, and past control characters before it. */
+/** A `javascript:` address. Browsers ignore white space in it and control characters before it. */
 const SCRIPT = /(^|;)\W*javascript:/i
 
-/** Where addresses stand, also those that a drawing's animation gives to a link. */
+/** Attributes that hold an address. In SVG, the last four can set the address of a link through an animation. */
 const ADDRESS = /^(src|data|(xlink:)?href|(form)?action|to|from|by|values)$/i
 
 const runsScript = ({ name, value }: Attr) =>
   /^(on|srcdoc$)/i.test(name) || (ADDRESS.test(name) && SCRIPT.test(value.replace(/\s/g, '')))
 
-/** Reads markup where nothing of it runs, and leaves out what would run in the page. All else stays as it is. */
+/** Parses markup without running any of it, and removes attributes with scripts. Everything else is kept. */
 function parse(markup: string): DocumentFragment {
   const { body } = document.implementation.createHTMLDocument('')
   body.innerHTML = markup
@@ -72,9 +72,9 @@ function parse(markup: string): DocumentFragment {
 
 export function setContent(markup: string) {
   savedSelection = undefined
-  authorSelections.clear()
-  // A new element, since the undo history belongs to the old one: "undo" and "redo" would write its text into the new
-  // document. It takes the focus over before the old one goes, so that the keyboard stays.
+  userSelections.clear()
+  // Replace the element, because the undo history belongs to it: "undo" would bring text of the old document into the new one.
+  // Move the focus before removing the old element, so that the keyboard stays open.
   const old = editor
   editor = old.cloneNode(false) as HTMLElement
   editor.appendChild(parse(markup))
@@ -83,7 +83,7 @@ export function setContent(markup: string) {
   old.parentNode?.removeChild(old)
 }
 
-/** Inserts at the caret, or at the end while the user has not tapped into the text yet. */
+/** Inserts markup at the caret, or at the end if the user has not tapped into the text yet. */
 export function insertMarkup(markup: string) {
   if (!selectedRange()) {
     const end = document.createRange()
@@ -91,8 +91,8 @@ export function insertMarkup(markup: string) {
     end.collapse(false)
     select(end)
   }
-  // The style sheet evens out the headings' font for the moment: the web view would write the difference between
-  // it and the page's font into the style of every element that it inserts there.
+  // While this class is set, headings have the same font as other text. Otherwise the web view would write the difference
+  // into the `style` of each element that it inserts into a heading.
   editor.className = 'inserting'
   document.execCommand('insertHTML', false, markup)
   editor.removeAttribute('class')
@@ -102,27 +102,27 @@ export function saveSelection() {
   savedSelection = selectedRange()?.cloneRange()
 }
 
-/** Puts the saved selection back, once: where the user has gone since then counts more than an old place. */
+/** Restores the saved selection, once. After that, the user may have moved the caret. */
 export function restoreSelection() {
   const saved = savedSelection
   savedSelection = undefined
   if (saved) select(saved)
 }
 
-/**
- * A place in the document: the characters before it, the pictures and line breaks between the last of these and the
- * place, and whether it belongs to what comes next, not to what came last.
- */
-interface Place {
+/** A position in the document that stays valid when a command replaces the elements around it. */
+interface Position {
+  /** How many characters come before it. */
   characters: number
+  /** How many pictures and line breaks lie between the last of these characters and the position. */
   others: number
+  /** Whether it belongs to what follows, such as the start of a line, and not to what precedes it. */
   isStart: boolean
 }
 
-/** The breaks between the lines of loaded markup don't count, nor what indents these: commands drop some of it. */
+/** Removes line feeds and indentation of the loaded markup. They don't count as text: commands remove some of them. */
 const withoutBreaks = (text: string) => text.replace(/\n[ \t]*/g, '')
 
-/** The texts, pictures and line breaks, in their order. */
+/** Returns text nodes, pictures and line breaks in document order. */
 function pieces(): Node[] {
   const found: Node[] = []
   const nodes = document.createTreeWalker(editor, NodeFilter.SHOW_TEXT | NodeFilter.SHOW_ELEMENT)
@@ -133,13 +133,13 @@ function pieces(): Node[] {
   return found
 }
 
-/** A picture fills its line, where an emoji stands in the text. */
+/** Pictures take a whole line. Emoji are images too, but part of the text. */
 const picture = 'img:not(.emoji-item)'
 const lineFillers = `br,${picture}`
 
 const matches = (node: Node, selectors: string) => node instanceof Element && node.matches(selectors)
 
-/** The lines of the document, empty ones among them. */
+/** Counts the lines of the document, including empty ones. */
 function countLines(): number {
   const blockOf = (piece: Node) => piece.parentElement?.closest(`#editor,li,${blocks}`)
   const beginsLine = (piece: Node, index: number, all: Node[]) => {
@@ -149,7 +149,7 @@ function countLines(): number {
   return pieces().filter(beginsLine).length
 }
 
-function placeOf(node: Node, offset: number): Place {
+function positionOf(node: Node, offset: number): Position {
   const before = document.createRange()
   before.selectNodeContents(editor)
   before.setEnd(node, offset)
@@ -160,7 +160,7 @@ function placeOf(node: Node, offset: number): Place {
     else if (piece !== node || offset) others = 0
   }
   const [last, next] = [node.childNodes[offset - 1], node.childNodes[offset]]
-  // Behind a picture the caret belongs to it, unless an empty line or another picture follows.
+  // After a picture, the caret belongs to the picture, unless an empty line or another picture follows.
   const lineEnds = next && matches(next, lineFillers) ? lineFillers : 'br'
   const isLineStart = last ? matches(last, `${lineEnds},${blocks}`) : node.hasChildNodes()
   return {
@@ -170,7 +170,8 @@ function placeOf(node: Node, offset: number): Place {
   }
 }
 
-function find({ characters, others, isStart }: Place): [Node, number] {
+/** Returns the node and the offset of a position. */
+function find({ characters, others, isStart }: Position): [Node, number] {
   for (const piece of pieces()) {
     if (piece instanceof Text) {
       const { length } = withoutBreaks(piece.data)
@@ -191,37 +192,37 @@ function find({ characters, others, isStart }: Place): [Node, number] {
   return [editor, editor.childNodes.length]
 }
 
-function rangeOf(start: Place, end: Place): Range {
+function rangeOf(start: Position, end: Position): Range {
   const range = document.createRange()
   range.setStart(...find(start))
   range.setEnd(...find(end))
   return range
 }
 
-function selectedPlaces(): [Place, Place] | undefined {
+function selectedPositions(): [Position, Position] | undefined {
   const range = selectedRange()
-  return range && [placeOf(range.startContainer, range.startOffset), placeOf(range.endContainer, range.endOffset)]
+  return range && [positionOf(range.startContainer, range.startOffset), positionOf(range.endContainer, range.endOffset)]
 }
 
-/** Names the selected text by the characters before its start and its end. Empty for a caret. */
+/** Identifies the selected text by the number of characters before its start and its end. Empty if nothing is selected. */
 function selectionKey(): string {
-  const places = getSelection()?.isCollapsed ? undefined : selectedPlaces()
-  return places ? places.map(({ characters }) => characters).join() : ''
+  const positions = getSelection()?.isCollapsed ? undefined : selectedPositions()
+  return positions ? positions.map(({ characters }) => characters).join() : ''
 }
 
-/** The author's selections before each `selectToReplace`, by the key of the text that this selected. */
-const authorSelections = new Map<string, [Place, Place]>()
+/** What the user had selected before each `selectToReplace`, by the key of the text that it selected. */
+const userSelections = new Map<string, [Position, Position]>()
 
-/** Selects a text that the page is about to replace. */
+/** Selects text that the page is about to replace, and remembers what the user had selected. */
 export function selectToReplace(range: Range) {
-  const author = selectedPlaces()
+  const userSelection = selectedPositions()
   select(range)
-  if (author) authorSelections.set(selectionKey(), author)
+  if (userSelection) userSelections.set(selectionKey(), userSelection)
 }
 
 let keyBeforeUndo = ''
 
-/** Notes the author's selection. `RE.undo` calls this, since Chromium fires no `beforeinput` for commands. */
+/** Call before an undo. Needed for `RE.undo`, because Chromium fires no `beforeinput` for commands. */
 export function beforeUndo() {
   keyBeforeUndo = selectionKey()
 }
@@ -230,53 +231,54 @@ document.addEventListener('beforeinput', ({ inputType }) => {
   if (inputType === 'historyUndo') beforeUndo()
 })
 
-// "Undo" also restores what the page had selected to replace it, and the next letter would delete that text. So the
-// author's own selection is restored instead.
+// "Undo" also restores selections that the page made to replace text. The next letter would delete that text, so the user's
+// own selection is restored instead.
 document.addEventListener('input', (event) => {
   if ((event as InputEvent).inputType !== 'historyUndo') return
   const key = selectionKey()
-  const author = key === keyBeforeUndo ? undefined : authorSelections.get(key)
-  if (author) select(rangeOf(...author))
+  const userSelection = key === keyBeforeUndo ? undefined : userSelections.get(key)
+  if (userSelection) select(rangeOf(...userSelection))
 })
 
 /**
- * Runs an editing command. Where that writes nothing, the caret stays where it was: the web view makes new elements for
- * a line, as for a list, and may put the caret at the line's start or into another line.
+ * Runs an editing command, and keeps the selection if the command only changes formats. For a list, for example, the web view
+ * replaces the elements of the line, and may move the caret to the start of the line or into another one.
  */
 export function keepSelection(command: () => void, isRedo = false) {
   const text = () => withoutBreaks(editor.textContent)
   const pictures = () => editor.querySelectorAll('img,video').length
-  const [before, textBefore, picturesBefore, linesBefore] = [selectedPlaces(), text(), pictures(), countLines()]
+  const [before, textBefore, picturesBefore, linesBefore] = [selectedPositions(), text(), pictures(), countLines()]
   command()
   const [newLines, newPictures] = [countLines() - linesBefore, pictures() - picturesBefore]
-  // "Redo" may also bring back a line break, or the loss of a picture. A line that is gone may have been the caret's.
-  const hasWritten = text() !== textBefore || newPictures > 0 || newLines < 0 || (isRedo && (newPictures || newLines))
-  if (!before || hasWritten) return
-  const after = selectedPlaces()
-  const isSame = ({ characters, isStart }: Place, index: number) =>
+  // "Redo" may also add a line break or remove a picture. A removed line may have held the caret.
+  const hasChangedContent =
+    text() !== textBefore || newPictures > 0 || newLines < 0 || (isRedo && (newPictures || newLines))
+  if (!before || hasChangedContent) return
+  const after = selectedPositions()
+  const isSame = ({ characters, isStart }: Position, index: number) =>
     characters === after?.[index].characters && isStart === after[index].isStart
   if (!before.every(isSame)) select(rangeOf(...before))
 }
 
-/** Selects a word that the caret stands in or behind. Returns the number of characters before it. */
+/** Selects the given word if the caret is in it or right after it. Returns the number of characters before the word. */
 export function selectAtCaret(word: string): number | undefined {
   const caret = selectedRange()
   if (!caret?.collapsed) return undefined
-  const { characters } = placeOf(caret.startContainer, caret.startOffset)
+  const { characters } = positionOf(caret.startContainer, caret.startOffset)
   const text = withoutBreaks(editor.textContent)
-  const isBehind = text.slice(0, characters).endsWith(word)
-  const start = isBehind ? characters - word.length : text.lastIndexOf(word, characters - 1)
+  const isAfterWord = text.slice(0, characters).endsWith(word)
+  const start = isAfterWord ? characters - word.length : text.lastIndexOf(word, characters - 1)
   const end = start + word.length
   if (start < 0 || start >= characters || end < characters) return undefined
-  // No picture or empty line before the word belongs to it.
+  // `Infinity` leaves out pictures and empty lines before the word.
   selectToReplace(
     rangeOf({ characters: start, others: Infinity, isStart: true }, { characters: end, others: 0, isStart: false }),
   )
   return start
 }
 
-/** Puts the caret behind so many characters. */
+/** Moves the caret to after the given number of characters. */
 export function moveCaret(characters: number) {
-  const place = { characters, others: 0, isStart: false }
-  select(rangeOf(place, place))
+  const position = { characters, others: 0, isStart: false }
+  select(rangeOf(position, position))
 }

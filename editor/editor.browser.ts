@@ -9,7 +9,7 @@ declare global {
 
 type Call = [name: Exclude<keyof RichEditor, `_${string}`>, ...args: (string | number)[]]
 
-/** The host's part: it calls the page's commands, and catches the navigations that report the state. */
+/** Plays the host: calls the page's functions, and intercepts the navigations that report the state. */
 class Host {
   constructor(readonly page: Page) {}
 
@@ -39,7 +39,7 @@ class Host {
     return this.page.evaluate(() => window.RE.getContent())
   }
 
-  /** The reports since the last look, once no more can be on their way. */
+  /** Returns the reports since the last call, including pending ones. */
   reports() {
     return this.page.evaluate(async () => {
       for (let quiet = 0; quiet < 3; quiet++) {
@@ -55,11 +55,11 @@ class Host {
     await this.page.keyboard.type(text)
   }
 
-  /** A phone's keyboard: `hold` sends the word that it holds open, `commit` closes it with the text given. */
+  /** A phone's keyboard. `compose` changes the word being composed, `commit` ends the composition with the given text. */
   async keyboard() {
     const keyboard = await this.page.context().newCDPSession(this.page)
     return {
-      hold: (text: string, caret = text.length) =>
+      compose: (text: string, caret = text.length) =>
         keyboard.send('Input.imeSetComposition', { text, selectionStart: caret, selectionEnd: caret }),
       commit: (text: string) => keyboard.send('Input.insertText', { text }),
     }
@@ -145,7 +145,7 @@ for (const [kind, formats] of Object.entries({ word: wordFormats, line: lineForm
   })
 }
 
-test('setOutdent takes an indent back', async ({ host }) => {
+test('setOutdent reverses setIndent', async ({ host }) => {
   await host.type('Hello')
   await host.call('setIndent')
   await host.call('setOutdent')
@@ -169,7 +169,7 @@ const insertions: [Call, markup: string][] = [
   [['insertEmoji', smile], smile],
 ]
 
-test('each insertion goes to the caret, and can be undone and redone', async ({ host }) => {
+test('each insertion is made at the caret, and can be undone and redone', async ({ host }) => {
   for (const [call, markup] of insertions) {
     await test.step(call[0], async () => {
       await host.call('setContent', '')
@@ -188,19 +188,19 @@ test('each insertion goes to the caret, and can be undone and redone', async ({ 
   }
 })
 
-test('an emoji at the end of a heading stays as the host wrote it', async ({ host }) => {
+test('inserts an emoji unchanged at the end of a heading', async ({ host }) => {
   await host.load('<h2>Hello|</h2>')
   await host.call('insertEmoji', smile)
   expect(await host.content()).toBe(`<h2>Hello${smile}</h2>`)
 })
 
-test('a picture chosen before the first tap into the text goes to its end', async ({ host }) => {
+test('inserts a picture at the end if the user has not tapped into the text yet', async ({ host }) => {
   await host.call('setContent', '<p>Hello</p>')
   await host.call('insertImageW', 'a.png', 'A', 60)
   expect(await host.content()).toBe('<p>Hello</p><img src="a.png" alt="A" width="60">')
 })
 
-test('a burst of calls gives one report, 50 ms after the last', async ({ host }) => {
+test('combines calls in quick succession into one report, 50 ms after the last', async ({ host }) => {
   await host.type('Hello')
   await host.reports()
   const wait = await host.page.evaluate(async () => {
@@ -216,14 +216,14 @@ test('a burst of calls gives one report, 50 ms after the last', async ({ host })
   expect(await host.reports()).toEqual(['bold,italic,justifyLeft'])
 })
 
-test('the first report is sent even when empty, and a known state is not sent again', async ({ host }) => {
+test('sends the first report even if it is empty, but no unchanged state', async ({ host }) => {
   await host.call('enabledEditingItems')
   expect(await host.reports()).toEqual([''])
   await host.call('enabledEditingItems')
   expect(await host.reports()).toEqual([])
 })
 
-test('moving the caret reports the state there', async ({ host }) => {
+test('reports the state when the caret moves', async ({ host }) => {
   await host.load('<p>one|</p><ul><li><b>two</b></li></ul>')
   expect(await host.reports()).toEqual(['justifyLeft,p'])
   await host.page.keyboard.press('ArrowRight')
@@ -232,7 +232,7 @@ test('moving the caret reports the state there', async ({ host }) => {
 })
 
 const headings: [start: string, level: number, result: string][] = [
-  // Formats and pictures go, and text that looks like markup stays text.
+  // Formats and pictures are removed. Text that looks like markup stays text.
   [
     '<p>o|ne <b>two</b> <span style="color:red">&lt;i&gt; &amp;amp;</span></p>',
     2,
@@ -240,12 +240,12 @@ const headings: [start: string, level: number, result: string][] = [
   ],
   [`<p>${smile}<b>one</b> two|</p>`, 1, '<h1>one two^</h1>'],
   ['<p>first</p><p>o|ne <b>two</b></p>', 3, '<p>first</p><h3>o^ne two</h3>'],
-  // In a format of its own the caret is not in the heading itself.
+  // Nothing is removed if the caret is inside a format, and not directly in the heading.
   ['<p>one <b>t|wo</b></p>', 2, '<h2>one <b>t^wo</b></h2>'],
   ['<h2>o|ne</h2>', 0, '<p>o^ne</p>'],
 ]
 
-test('a heading takes the formats out, and writing goes on where it was', async ({ host }) => {
+test('a heading loses its formats and keeps the caret in place', async ({ host }) => {
   for (const [start, level, result] of headings) {
     await test.step(`${level}: ${start}`, async () => {
       await host.load(start)
@@ -258,7 +258,7 @@ test('a heading takes the formats out, and writing goes on where it was', async 
   }
 })
 
-test('undoing a heading brings its formats back', async ({ host }) => {
+test('undoing a heading restores its formats', async ({ host }) => {
   await host.load('<p>o|ne <b>two</b></p>')
   await host.call('setHeading', 2)
   await host.reports()
@@ -270,7 +270,7 @@ test('undoing a heading brings its formats back', async ({ host }) => {
   expect(await host.content()).toBe('<h2>one two</h2>')
 })
 
-test('writing goes on where it was after a line becomes a list', async ({ host }) => {
+test('keeps the caret in place when a line becomes a list', async ({ host }) => {
   for (const written of ['Milk', smile]) {
     for (const steps of [[], ['undo', 'redo']] as const) {
       await host.load(`${written}|`)
@@ -282,7 +282,7 @@ test('writing goes on where it was after a line becomes a list', async ({ host }
   }
 })
 
-test('writing goes on in the new line after it was undone and redone', async ({ host }) => {
+test('keeps the caret in a new line after undo and redo', async ({ host }) => {
   await host.load('<p>one|</p>')
   await host.page.keyboard.press('Enter')
   await host.call('undo')
@@ -291,20 +291,20 @@ test('writing goes on in the new line after it was undone and redone', async ({ 
   expect(await host.content()).toBe('<p>one</p><p>^</p>')
 })
 
-const besides: [start: string, call: Call, result: string][] = [
+const caretCases: [start: string, call: Call, result: string][] = [
   // A line without text.
   ['<ol><li>one</li></ol><ul><li>|<br></li></ul>', ['setNumbers'], '<ol><li>one</li><li>^</li></ol>'],
   [`<p>${smile}|</p><p>one</p>`, ['setJustifyRight'], `<p style="text-align: right;">${smile}^</p><p>one</p>`],
   [`<p>one</p><p>${smile}|two</p>`, ['setHeading', 2], '<p>one</p><h2>^two</h2>'],
   [`<p>${smile}${smile}|</p><p>one</p>`, ['setHeading', 2], '<div><h2>^</h2></div><p>one</p>'],
-  // Markup with breaks between the blocks.
+  // Markup with line feeds between the blocks.
   [
     '<ul><li>one</li></ul>\n<p>two|</p>\n<p>three</p>',
     ['setBullets'],
     '<ul><li>one</li><li>two^</li></ul>\n\n<p>three</p>',
   ],
   ['<p>one</p>\n|two', ['setJustifyRight'], '<p>one</p><div style="text-align: right;">^two</div>'],
-  // Behind a picture.
+  // After a picture.
   [
     '<ul><li>one<img src="data:,">|<br></li><li>two</li></ul>',
     ['setNumbers'],
@@ -312,8 +312,8 @@ const besides: [start: string, call: Call, result: string][] = [
   ],
 ]
 
-test('writing goes on in its line after a command', async ({ host }) => {
-  for (const [start, call, result] of besides) {
+test('keeps the caret in its line after a command', async ({ host }) => {
+  for (const [start, call, result] of caretCases) {
     await test.step(`${start} ${call.join()}`, async () => {
       await host.load(start)
       await host.call(...call)
@@ -324,7 +324,7 @@ test('writing goes on in its line after a command', async ({ host }) => {
   }
 })
 
-test('a colour goes to the saved selection, and the next one to where the user is by then', async ({ host }) => {
+test('colours the saved selection once, then the current one', async ({ host }) => {
   await host.load('<p>one| two</p>')
   await host.page.keyboard.press('Control+Shift+ArrowLeft')
   await host.call('saveSelection')
@@ -339,7 +339,7 @@ test('a colour goes to the saved selection, and the next one to where the user i
   expect(await host.content()).toBe(`<p>${red} <span style="color: blue;">two</span></p>`)
 })
 
-test('a loaded document starts without the undo history of the old one', async ({ host }) => {
+test('loading a document clears the undo history', async ({ host }) => {
   await host.type('old')
   await host.call('undo')
   await host.type('text')
@@ -348,13 +348,13 @@ test('a loaded document starts without the undo history of the old one', async (
   expect(await host.content()).toBe('<p>new</p>')
 })
 
-test('writing, commands and reports go on after each loaded document', async ({ host }) => {
+test('typing, commands and reports still work after loading documents', async ({ host }) => {
   await host.type('first')
   await host.page.evaluate(() => (document.getElementById('editor')!.style.fontSize = '20px'))
   for (const name of ['second', 'third']) {
     await host.call('setContent', `<p>${name}</p>`)
     await host.reports()
-    // Without a tap: the focus has stayed.
+    // No tap is needed first, since the focus has stayed.
     await host.page.keyboard.type('a ')
     await host.page.keyboard.press('Shift+End')
     await host.call('setBold')
@@ -364,7 +364,7 @@ test('writing, commands and reports go on after each loaded document', async ({ 
   await expect(host.page.locator('#editor')).toHaveCSS('font-size', '20px')
 })
 
-test('nothing in a loaded document runs, and all that the editor writes stays', async ({ host }) => {
+test('runs no script in a loaded document, and keeps everything that the editor itself writes', async ({ host }) => {
   await host.load('<p>o|ne</p>')
   await host.call('setHeading', 2)
   await host.call('setTextColor', 'red')
@@ -390,7 +390,7 @@ test('nothing in a loaded document runs, and all that the editor writes stays', 
   )
 })
 
-test('a report in the middle of a composition leaves the input method alone', async ({ host }) => {
+test('a report doesn’t interrupt a composition', async ({ host }) => {
   const { page } = host
   await host.type('a')
   await host.call('setBold')
@@ -398,16 +398,16 @@ test('a report in the middle of a composition leaves the input method alone', as
   await page.evaluate(() => {
     document.addEventListener('compositionend', () => window.reports.push('compositionend'))
   })
-  const { hold, commit } = await host.keyboard()
+  const { compose, commit } = await host.keyboard()
 
-  await hold('n')
-  await hold('ni')
+  await compose('n')
+  await compose('ni')
   await page.evaluate(() => {
     window.RE._lastStateSent = undefined
     window.RE.enabledEditingItems()
   })
   expect(await host.reports()).toEqual(['bold,justifyLeft'])
-  await hold('nihao')
+  await compose('nihao')
   await commit('你好')
   expect(await host.reports()).toEqual(['compositionend'])
   expect(await host.content()).toBe('a<b>你好</b>')
@@ -417,8 +417,8 @@ const centre: Call = ['setJustifyCenter']
 const bullets: Call = ['setBullets']
 const heading: Call = ['setHeading', 2]
 
-/** What the keyboard holds open, the host's calls meanwhile, and what it sends then; the last of it closes the word. */
-const openWords: [held: string, calls: Call[], then: string[], result: string][] = [
+/** The word being composed, the host's calls meanwhile, and what the keyboard sends next. The last text is committed. */
+const compositions: [composed: string, calls: Call[], then: string[], result: string][] = [
   ['Milk', [bullets], ['Milk, '], '<ul><li>one Milk, ^</li></ul>'],
   ['Milk', [['setNumbers'], centre], ['Milks', 'Milks '], '<ol><li style="text-align: center;">one Milks ^</li></ol>'],
   ['Milk', [heading], ['Mil', 'Mild '], '<h2>one Mild ^</h2>'],
@@ -428,24 +428,24 @@ const openWords: [held: string, calls: Call[], then: string[], result: string][]
   ['Milk', [['setBold']], ['Milks', 'Milks'], 'one Milk<b>s^</b>'],
   // Corrected by the keyboard.
   ['hte', [centre], ['the '], '<div style="text-align: center;">one the ^</div>'],
-  // Chinese keyboards hold the sounds, and then send the characters.
+  // Chinese keyboards compose the sounds, and then send the characters.
   ['nihao', [heading], ['你好'], '<h2>one 你好^</h2>'],
   ['ㄋㄧ', [bullets], ['你', '你ㄏㄠ', '你好'], '<ul><li>one 你好^</li></ul>'],
-  // Keyboards that notice the command begin a new word.
+  // Keyboards that notice the command start a new word.
   ['Milk', [bullets], ['s', 'sh', 'shake'], '<ul><li>one Milkshake^</li></ul>'],
   ['Milk', [bullets], ['M', 'Mi', 'Mi'], '<ul><li>one MilkMi^</li></ul>'],
   ['Milk', [bullets], ['🥛'], '<ul><li>one Milk🥛^</li></ul>'],
 ]
 
-test('a word that the keyboard holds open stands there once after a command', async ({ host }) => {
-  const { hold, commit } = await host.keyboard()
-  for (const [held, calls, then, result] of openWords) {
-    await test.step(`${held}, ${calls.join()}, ${then.join()}`, async () => {
+test('a word being composed appears only once after a command', async ({ host }) => {
+  const { compose, commit } = await host.keyboard()
+  for (const [composed, calls, then, result] of compositions) {
+    await test.step(`${composed}, ${calls.join()}, ${then.join()}`, async () => {
       await host.call('setContent', '')
       await host.type('one ')
-      await hold(held)
+      await compose(composed)
       for (const call of calls) await host.call(...call)
-      for (const text of then.slice(0, -1)) await hold(text)
+      for (const text of then.slice(0, -1)) await compose(text)
       await commit(then[then.length - 1])
       await host.type('^')
       expect((await host.content()).replace(/&nbsp;/g, ' ')).toBe(result)
@@ -453,15 +453,15 @@ test('a word that the keyboard holds open stands there once after a command', as
   }
 })
 
-test('the first word below a picture stands there once after a command', async ({ host }) => {
-  const { hold, commit } = await host.keyboard()
+test('the first word below a picture appears only once after a command', async ({ host }) => {
+  const { compose, commit } = await host.keyboard()
   for (const [call] of lineFormats) {
     await test.step(call.join(' '), async () => {
       await host.call('setContent', '')
       await host.page.locator('#editor').focus()
       await host.call('insertImage', 'data:,', '')
       await host.call(...call)
-      for (const text of ['t', 'tw', 'twelve']) await hold(text)
+      for (const text of ['t', 'tw', 'twelve']) await compose(text)
       await commit('twelve')
       const lines = (await host.content()).replace(/<(?!img)[^>]*>/g, '')
       expect(lines).toBe('<img src="data:," alt="">twelve')
@@ -469,7 +469,7 @@ test('the first word below a picture stands there once after a command', async (
   }
 })
 
-test('what is written below a picture stays above the next line', async ({ host }) => {
+test('text typed below a picture stays above the next line', async ({ host }) => {
   await host.type('one')
   await host.page.keyboard.press('Enter')
   await host.type('two')
@@ -483,8 +483,8 @@ test('what is written below a picture stays above the next line', async ({ host 
   )
 })
 
-/** A document, the open word in it, the host's call, what the keyboard sends, and the document after Enter and "^". */
-const neighbours: [start: string, held: string, call: Call, then: string[], result: string][] = [
+/** A document, the word composed in it, the host's call, what the keyboard sends, and the document after Enter and "^". */
+const neighbours: [start: string, composed: string, call: Call, then: string[], result: string][] = [
   [
     '<p>1:|</p><p>Call Mum</p>',
     'Milk',
@@ -492,7 +492,7 @@ const neighbours: [start: string, held: string, call: Call, then: string[], resu
     ['Milk'],
     '<div><ul><li>1:Milk</li><li>^</li></ul></div><p>Call Mum</p>',
   ],
-  // Text that begins alike.
+  // The text after the caret starts like the word.
   ['<p>|milkshake</p><p>mi</p>', 'milk', heading, ['milks '], '<h2>milks </h2><h2>^milkshake</h2><p>mi</p>'],
   [
     '<p>|nana</p><p>ba</p>',
@@ -504,15 +504,15 @@ const neighbours: [start: string, held: string, call: Call, then: string[], resu
   ['<p>a</p><p><br></p><p>|am</p>', 'I', heading, ['I'], '<p>a</p><p><br></p><h2>I</h2><h2>^am</h2>'],
 ]
 
-test('what the keyboard sends after a command leaves the text around the word alone', async ({ host }) => {
-  const { hold, commit } = await host.keyboard()
-  for (const [start, held, call, then, result] of neighbours) {
-    await test.step(`${start} ${held}, ${call.join()}, ${then.join()}`, async () => {
+test('replacing the composed word after a command doesn’t change the text around it', async ({ host }) => {
+  const { compose, commit } = await host.keyboard()
+  for (const [start, composed, call, then, result] of neighbours) {
+    await test.step(`${start} ${composed}, ${call.join()}, ${then.join()}`, async () => {
       await host.load(start)
       await host.page.locator('#editor').focus()
-      await hold(held)
+      await compose(composed)
       await host.call(...call)
-      for (const text of then.slice(0, -1)) await hold(text)
+      for (const text of then.slice(0, -1)) await compose(text)
       await commit(then[then.length - 1])
       await host.page.keyboard.press('Enter')
       await host.type('^')
@@ -521,14 +521,14 @@ test('what the keyboard sends after a command leaves the text around the word al
   }
 })
 
-test('a command in the middle of an open word leaves caret, report and undo as they are', async ({ host }) => {
-  const { hold, commit } = await host.keyboard()
+test('a command during a composition affects neither caret nor reports nor undo', async ({ host }) => {
+  const { compose, commit } = await host.keyboard()
   await host.type('one ')
-  await hold('Milk', 2)
+  await compose('Milk', 2)
   await host.reports()
   await host.call('setBullets')
   expect(await host.reports()).toEqual(['unorderedList,justifyLeft'])
-  await hold('Mislk', 3)
+  await compose('Mislk', 3)
   await commit('Mislk')
   expect(await host.reports()).toEqual([])
   expect(await host.content()).toBe('<ul><li>one Mislk</li></ul>')
@@ -540,7 +540,7 @@ test('a command in the middle of an open word leaves caret, report and undo as t
 const undo: Call = ['undo']
 const redo: Call = ['redo']
 
-/** A document, the host's calls and the author's keys, and the document after the next letter. */
+/** A document, the host's calls and the user's keys, and the document after typing "^". */
 const replaced: [start: string, steps: (Call | string)[], result: string][] = [
   ['<p>o|ne <b>two</b></p>', [heading, undo], '<h2>o^ne <b>two</b></h2>'],
   ['<p>o|ne <b>two</b></p>', [heading, undo, redo], '<h2>o^ne two</h2>'],
@@ -548,12 +548,12 @@ const replaced: [start: string, steps: (Call | string)[], result: string][] = [
   [`<p>${smile}|</p>`, [heading, undo], `<div><h2>${smile}^</h2></div>`],
   // A picture inside a heading.
   ['<h2>one|two</h2>', [['insertImageW', 'data:,', '', 60], heading], '<h2>one two^</h2>'],
-  // The author's own selection stays.
+  // The user's own selection is kept.
   ['<p>o|ne <b>two</b></p>', ['Control+Shift+ArrowRight', heading, undo], '<h2>o^ <b>two</b></h2>'],
   ['<p>o|ne <b>two</b></p>', [heading, 'Control+a', ['setItalic'], undo], '<h2>^</h2>'],
 ]
 
-test('the next letter replaces only what the author has selected', async ({ host }) => {
+test('the next letter replaces only what the user has selected', async ({ host }) => {
   for (const [start, steps, result] of replaced) {
     await test.step(`${start} ${steps.join()}`, async () => {
       await host.load(start)
@@ -564,10 +564,10 @@ test('the next letter replaces only what the author has selected', async ({ host
     })
   }
 
-  const { hold, commit } = await host.keyboard()
+  const { compose, commit } = await host.keyboard()
   await host.call('setContent', '')
   await host.type('one ')
-  await hold('Milk')
+  await compose('Milk')
   await host.call('setBullets')
   await commit('Milk ')
   await host.call('undo')
@@ -575,11 +575,11 @@ test('the next letter replaces only what the author has selected', async ({ host
   expect(await host.content()).toBe('<ul><li>one Milk^</li></ul>')
 })
 
-test('a word that the keyboard takes up again stands there once after a command', async ({ host }) => {
-  const { hold, commit } = await host.keyboard()
+test('a word that the keyboard composes again appears only once after a command', async ({ host }) => {
+  const { compose, commit } = await host.keyboard()
   await host.load('<p>one two|</p>')
   await host.call('setHeading', 2)
-  await hold('twof')
+  await compose('twof')
   await commit('twofold')
   expect(await host.content()).toBe('<h2>one twofold</h2>')
 
@@ -589,11 +589,11 @@ test('a word that the keyboard takes up again stands there once after a command'
   expect(await host.content()).toBe('<h2>tot</h2>')
 })
 
-test('a word that the user has left with a tap stays as it is', async ({ host }) => {
-  const { hold, commit } = await host.keyboard()
+test('a word stays unchanged after the user has tapped elsewhere', async ({ host }) => {
+  const { compose, commit } = await host.keyboard()
   await host.load('<p>1:|</p><p>Milk</p>')
   await host.page.locator('#editor').focus()
-  await hold('Milk')
+  await compose('Milk')
   await host.call('setBullets')
   await host.page.getByText('Milk').last().click()
   await host.page.keyboard.press('End')
@@ -601,7 +601,7 @@ test('a word that the user has left with a tap stays as it is', async ({ host })
   expect(await host.content()).toContain('<p>Milkbread</p>')
 })
 
-test('what has been pasted stays when the keyboard adds the same', async ({ host }) => {
+test('keeps pasted text when the keyboard then adds the same text', async ({ host }) => {
   const { commit } = await host.keyboard()
   await host.type('Milk')
   for (const key of ['a', 'x', 'v']) await host.page.keyboard.press(`Control+${key}`)
@@ -621,7 +621,7 @@ const alignedBlocks: [start: string, ...calls: Call[]][] = [
   ['<ul><li>one|</li></ul>', ['setHeading', 0], centre],
 ]
 
-test('a centred line stays centred when the editor reads its own markup', async ({ host }) => {
+test('a centred line stays centred when its markup is loaded again', async ({ host }) => {
   const alignment = () =>
     host.page.evaluate(() => {
       const texts = document.createTreeWalker(document.getElementById('editor')!, NodeFilter.SHOW_TEXT)
@@ -638,7 +638,7 @@ test('a centred line stays centred when the editor reads its own markup', async 
   }
 })
 
-test('several lines that become one heading stay apart', async ({ host }) => {
+test('puts spaces between several lines that become one heading', async ({ host }) => {
   await host.load('<p>one|</p><p>two</p>')
   await host.page.keyboard.press('Control+a')
   await host.call('setHeading', 2)
@@ -646,7 +646,7 @@ test('several lines that become one heading stay apart', async ({ host }) => {
   expect(await host.content()).toBe('<h2>one two</h2>')
 })
 
-test('wide pictures fit the screen, and emoji stand in the line', async ({ host }) => {
+test('fits wide pictures to the screen, and shows emoji in the line of text', async ({ host }) => {
   await host.type('a')
   await host.call('insertEmoji', `<img class="emoji-item" src='${square}'>`)
   await host.call('insertImage', square, '')

@@ -4,8 +4,8 @@ import { escape } from './markup'
 /**
  * Reduces the heading at the caret to its plain text.
  *
- * The text is written by an editing command, not straight into the page: the web view's undo history holds on to
- * the elements that it knows, and "redo" would write the text a second time.
+ * This takes an editing command. If the page changed the elements directly, the undo history would still refer to the old
+ * ones, and "redo" would insert the text a second time.
  */
 export function flattenHeading() {
   const selection = getSelection()
@@ -14,21 +14,21 @@ export function flattenHeading() {
   while (node instanceof Text) node = node.parentNode
   if (!(node instanceof HTMLHeadingElement)) return
   const heading = node
-  // Plain text already, or an empty line with the break that holds it open.
+  // Already plain text, or an empty line, which holds only a `<br>`.
   if (!heading.firstElementChild || heading.innerHTML === '<br>') return
 
-  const write = (text: string) => {
+  const replaceBy = (text: string) => {
     const whole = document.createRange()
     whole.selectNodeContents(heading)
     selectToReplace(whole)
     document.execCommand('insertHTML', false, escape(text))
   }
-  // Only pictures: what is written next belongs in the empty line.
-  if (!heading.textContent) return write('')
+  // Only pictures. The caret belongs in the line that is now empty.
+  if (!heading.textContent) return replaceBy('')
   const lines = heading.innerText.split('\n').filter((line) => line.trim())
-  if (lines.length < 2) return keepSelection(() => write(heading.textContent))
-  // Several selected lines have become one heading, or a picture has parted its text.
+  if (lines.length < 2) return keepSelection(() => replaceBy(heading.textContent))
+  // Several selected lines have become one heading, or pictures have split it into lines.
   const isCaret = selection.isCollapsed
-  write(lines.join(' '))
+  replaceBy(lines.join(' '))
   if (!isCaret) selection.selectAllChildren(heading)
 }

@@ -1,10 +1,10 @@
-const references: Record<string, string> = { '&': '&amp;', '"': '&quot;', '<': '&lt;', '>': '&gt;' }
+const entities: Record<string, string> = { '&': '&amp;', '"': '&quot;', '<': '&lt;', '>': '&gt;' }
 
 export function escape(text: string): string {
-  return text.replace(/[&"<>]/g, (character) => references[character])
+  return text.replace(/[&"<>]/g, (character) => entities[character])
 }
 
-/** An image element; size attributes are given as far as they are known. */
+/** Returns an `<img>` element with these attributes. */
 export function image(attributes: Record<string, string | number>): string {
   const written = Object.keys(attributes).map((name) => ` ${name}="${escape(String(attributes[name]))}"`)
   return `<img${written.join('')}>`

@@ -10,11 +10,11 @@ import {
 } from './content'
 import { flattenHeading } from './heading'
 import { image, video } from './markup'
-import { forgetOpenWord } from './openWord'
+import { forgetComposedWord } from './composition'
 
-const reportDelay = 50
+const REPORT_DELAY_MS = 50
 
-/** What the host is told, in this order: its name for a format, and the editing command that knows its state. */
+/** The formats reported to the host, in this order: the host's name of each, and the editing command that knows its state. */
 const formats = [
   ['bold', 'bold'],
   ['italic', 'italic'],
@@ -50,7 +50,7 @@ function colour(command: 'foreColor' | 'hiliteColor', value: string) {
   setTimeout(RE.enabledEditingItems)
 }
 
-/** The commands that the host calls on the page. */
+/** The functions that the host calls. */
 const RE = {
   _stateTimeout: undefined as number | undefined,
   _lastStateSent: undefined as string | undefined,
@@ -58,7 +58,7 @@ const RE = {
   getContent,
   setContent(markup: string) {
     setContent(markup)
-    forgetOpenWord()
+    forgetComposedWord()
   },
   saveSelection,
   restoreSelection,
@@ -102,14 +102,14 @@ const RE = {
   insertImageW: (url: string, alt: string, width: string | number) => insertMarkup(image({ src: url, alt, width })),
   insertImageWH: (url: string, alt: string, width: string | number, height: string | number) =>
     insertMarkup(image({ src: url, alt, width, height }) + '<br>'),
-  // The host also passes an alt text or a width, which videos have no use for.
+  // The host also passes an alt text or a width. Videos need neither.
   insertVideo: (url: string) => insertMarkup(video(url)),
   insertVideoW: (url: string) => insertMarkup(video(url)),
   insertEmoji: (markup: string) => insertMarkup(markup),
 
   /**
-   * Reports the active formats to the host, which watches for navigations to `re-state://` and cancels them.
-   * A burst of calls gives one report, and a state that the host knows already gives none.
+   * Reports the active formats to the host by a navigation to `re-state://`, which the host intercepts. Calls in quick succession
+   * are combined into one report, and an unchanged state is not reported again.
    */
   enabledEditingItems() {
     clearTimeout(RE._stateTimeout)
@@ -119,7 +119,7 @@ const RE = {
       if (state === RE._lastStateSent) return
       RE._lastStateSent = state
       location.href = 're-state://' + encodeURI(state)
-    }, reportDelay)
+    }, REPORT_DELAY_MS)
   },
 }
 

@@ -8,16 +8,17 @@ import { findChromium } from './chromium.js'
 import { freePort } from './freePort.js'
 import { pageConfig, pageSets, root } from './pageSets.js'
 
-const AIMS = {
+/** The targets: size of the code, time compared with the baseline page, and layout shift. */
+const TARGETS = {
   home: { kB: 130, times: 1.2, shift: 0.02 },
   screen: { kB: 150, times: 1.4, shift: 0.02 },
 }
 
-/** Screens that can't ask for their content before another reply is there, and for how many they wait. Each adds 0.2. */
-const furtherReplies = {
-  // The order names its receipts, which are the largest that these two show.
+/** Screens that need earlier replies before they can request their content, and how many. Each adds 0.2 to the target time. */
+const earlierReplies = {
+  // The largest content is a picture of a receipt, whose address comes with the order.
   Tillbox: { 'Remittance order': 1, Appeal: 1 },
-  // A link asks which boards are open; day and week then need the server's date before their rows.
+  // First, the list of open rankings. For the day and the week, also the server's date.
   lottery: { 'Day ranking': 2, 'Week ranking': 2, 'Month ranking': 1 },
 }
 
@@ -36,16 +37,16 @@ const buildExtra = (name, config, options) =>
     build: { outDir: `${extras}/${name}`, emptyOutDir: true, ...options },
   })
 
-/** Makes the script that plays the app, for any page arguments. */
+/** Builds the script that plays the host app. Returns a function that adds the page arguments. */
 async function buildHost() {
   const lib = { entry: 'host.ts', name: 'host', formats: ['iife'] }
   const [{ output }] = await buildExtra('', { resolve: pageConfig.resolve }, { lib, write: false })
   return (args) => `(() => { ${output[0].code}; host.install(${JSON.stringify(args)}) })()`
 }
 
-/** The homes of all sets; or one set's home and the screens of its list whose name holds `part`. */
+/** Returns the homes of all page sets or, for one set, its home and all screens whose title contains `part`. */
 function chooseScreens({ pageSets: lists, openingOf }, set, part = '') {
-  const home = (name, title) => ({ title, ...openingOf(name, {}), aim: AIMS.home })
+  const home = (name, title) => ({ title, ...openingOf(name, {}), target: TARGETS.home })
   if (!set) return pageSets.map((name) => home(name, name))
   const screens = Object.entries(lists[set].screens)
     // The order book opens its home at every address.
@@ -53,14 +54,14 @@ function chooseScreens({ pageSets: lists, openingOf }, set, part = '') {
     .map(([title, args]) => ({
       title,
       ...openingOf(set, args),
-      aim: { ...AIMS.screen, times: AIMS.screen.times + 0.2 * (furtherReplies[set]?.[title] ?? 0) },
+      target: { ...TARGETS.screen, times: TARGETS.screen.times + 0.2 * (earlierReplies[set]?.[title] ?? 0) },
     }))
   const all = [home(set, 'Home'), ...screens]
   const named = all.filter(({ title }) => title === part)
   return named.length > 0 ? named : all.filter(({ title }) => title.toLowerCase().includes(part.toLowerCase()))
 }
 
-function rowOf({ starts, aim = {} }) {
+function rowOf({ starts, target = {} }) {
   const of = (figure) => median(starts.map((start) => start[figure]))
   const figures = {
     kB: round(of('kB'), 1),
@@ -72,12 +73,12 @@ function rowOf({ starts, aim = {} }) {
     requests: of('requests'),
     'replies in a row': of('replies'),
     'largest paint, ms': Math.round(of('time')),
-    'times the floor': figures.times,
+    'times the baseline': figures.times,
     shift: figures.shift,
-    // A screen that paints nothing has no time, and misses.
-    misses: Object.keys(aim)
-      .filter((name) => !(figures[name] <= round(aim[name], 2)))
-      .map((name) => `${name} > ${round(aim[name], 2)}`)
+    // The time of a screen that paints nothing is NaN, which counts as a miss.
+    misses: Object.keys(target)
+      .filter((name) => !(figures[name] <= round(target[name], 2)))
+      .map((name) => `${name} > ${round(target[name], 2)}`)
       .join(', '),
   }
 }
@@ -91,11 +92,11 @@ export default async function run(args) {
   if (!(rounds >= 1)) throw new Error('--rounds takes a number, 1 or more')
 
   await Promise.all((set ? [set] : pageSets).map((name) => buildPageSet(name, '--quick')))
-  // The floor takes the libraries as they come.
-  await buildExtra('floor', {})
+  // The baseline uses the libraries without the project's plugins.
+  await buildExtra('baseline', {})
   const host = await buildHost()
 
-  // Only now: after a development server, builds in this process would be development builds.
+  // Create the server after all builds: later ones in this process would be development builds.
   process.env.PORT = String(await freePort())
   const server = await createServer({
     configFile: `${root}vite.config.ts`,
@@ -110,19 +111,19 @@ export default async function run(args) {
   const browser = await chromium.launch({ executablePath: await findChromium() })
   const start = ({ address, args }) => measure(browser, base + address, host(args))
 
-  const floor = { title: 'floor', address: '/bench/floor/index.html', args: {}, starts: [] }
-  // The simulated server takes its time over the very first request.
-  await start(floor)
+  const baseline = { title: 'baseline', address: '/bench/baseline/index.html', args: {}, starts: [] }
+  // Warm up, since the simulated server is slow to answer its first request.
+  await start(baseline)
   for (let done = 0; done < rounds; done++) {
     for (const [index, screen] of screens.entries()) {
-      // What else the machine does changes by the minute, so that the floor is measured again and again.
-      if (index % 3 === 0) floor.starts.push({ ...(await start(floor)), times: 1 })
+      // Measure the baseline repeatedly, because the load on the machine changes.
+      if (index % 3 === 0) baseline.starts.push({ ...(await start(baseline)), times: 1 })
       const figures = await start(screen)
-      screen.starts = [...(screen.starts ?? []), { ...figures, times: figures.time / floor.starts.at(-1).time }]
+      screen.starts = [...(screen.starts ?? []), { ...figures, times: figures.time / baseline.starts.at(-1).time }]
     }
   }
   if (screens.length === 1) console.table(screens[0].starts.at(-1).loads)
-  console.table(Object.fromEntries([floor, ...screens].map((screen) => [screen.title, rowOf(screen)])))
+  console.table(Object.fromEntries([baseline, ...screens].map((screen) => [screen.title, rowOf(screen)])))
 
   if (!set) {
     await buildExtra('longList', pageConfig)

@@ -4,10 +4,13 @@ import { fileURLToPath } from 'node:url'
 import { buildEditor } from '../editor/build.js'
 import { pageSets, root } from './pageSets.js'
 
-/** Runs a program of its own, so that all go on together. */
+/** Set before the template compiler loads: only then does it leave out comments. */
+const env = { ...process.env, NODE_ENV: 'production' }
+
+/** Runs a script in its own process, so that several can run in parallel. */
 function run(title, script, args) {
   return new Promise((resolve, reject) => {
-    spawn(process.execPath, [script, ...args], { cwd: root, stdio: 'inherit' }).on('close', (status) => {
+    spawn(process.execPath, [script, ...args], { cwd: root, stdio: 'inherit', env }).on('close', (status) => {
       if (status !== 0) return reject(new Error(`${title}: failed`))
       console.log(`${title}: done`)
       resolve()
@@ -18,13 +21,13 @@ function run(title, script, args) {
 export const buildPageSet = (name, ...flags) =>
   run(name, fileURLToPath(new URL('buildPageSet.js', import.meta.url)), [name, ...flags])
 
-/** All page sets and the editor page, in `dist/`. */
+/** Builds all page sets and the editor page into `dist/`. */
 export async function buildPages() {
   rmSync(`${root}dist`, { recursive: true, force: true })
   await Promise.all([...pageSets.map((name) => buildPageSet(name)), buildEditor(`${root}dist/editor`)])
 }
 
-/** A misspelt text key or request field stops the build. */
+/** Fails the build if, for example, a text key or a request field is misspelt. */
 const checkTypes = () => run('types', `${root}node_modules/vue-tsc/bin/vue-tsc.js`, ['--noEmit'])
 
 export default async function build() {

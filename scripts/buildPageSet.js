@@ -1,15 +1,15 @@
 import { build, normalizePath } from 'vite'
 import { planFiles } from './chunks.js'
 import { chooseBuild, forOldWebViews } from './oldWebViews.js'
-import { neverIdle, pageConfig, root } from './pageSets.js'
+import { failIfUnused, pageConfig, root } from './pageSets.js'
 
 /**
- * Builds the page set named on the command line so that it works from any folder of any host, in old web views too.
- * It goes into a folder of its name in `dist/`, or into the one named last.
+ * Builds the page set that the first argument names. The build works in any folder of any web host, and in old web views.
+ * It is written to `dist/<name>`, or to the folder in `dist/` that the third argument names.
  */
 const [, , name, flag, target = name] = process.argv
 const folder = normalizePath(root + name)
-/** `--quick` leaves out the build for old web views, which takes most of the time. */
+/** `--quick` skips the build for old web views, which takes most of the time. */
 const isQuick = flag === '--quick'
 
 const buildWith = (plugins, options) =>
@@ -21,13 +21,13 @@ const buildWith = (plugins, options) =>
     envDir: root,
     logLevel: 'error',
     plugins: [...pageConfig.plugins, ...plugins],
-    // Styles end up in the page itself, so that their pictures are found from there.
+    // Styles are inserted into the page, so the addresses of their pictures are relative to the page.
     experimental: { renderBuiltUrl: (file, { hostType }) => (hostType === 'css' ? `./${file}` : { relative: true }) },
     build: { outDir: `${root}dist/${target}`, emptyOutDir: true, assetsInlineLimit: 2048, ...options },
   })
 
-/** A dry run shows which pages use what. */
-async function findFiles() {
+/** Plans the output files, after a dry run that shows which modules each page uses. */
+async function planOutput() {
   let files
   const survey = {
     name: 'survey',
@@ -40,10 +40,11 @@ async function findFiles() {
 }
 
 /**
- * Each script brings its styles along (in the old build, Vite does that by itself), which halves the files of a page. They enter the document as the scripts run:
- * the theme's first, a control's before those of the page that imports it.
+ * Puts the styles of each script into the script, which halves the number of files. (Vite itself does so in the build for old
+ * web views.) Styles are added to the document when the scripts run: the theme's first, and a control's before those of the
+ * pages that import it.
  */
-const stylesInScripts = neverIdle('generateBundle', {
+const stylesInScripts = failIfUnused('generateBundle', {
   name: 'styles-in-scripts',
   enforce: 'post',
   generateBundle(_options, bundle) {
@@ -51,7 +52,7 @@ const stylesInScripts = neverIdle('generateBundle', {
     for (const chunk of Object.values(bundle)) {
       const sheets = chunk.viteMetadata?.importedCss
       if (chunk.type !== 'chunk' || chunk.isEntry || !sheets?.size) continue
-      // A script's own sheet is listed first, then those that it imports without a script.
+      // A script's own styles are listed first, then those that it imports without a script.
       const css = JSON.stringify(
         [...sheets]
           .reverse()
@@ -68,10 +69,10 @@ const stylesInScripts = neverIdle('generateBundle', {
 })
 
 /**
- * What a script imports comes beside it, and not only after it. The bundler has links fetch it, but WebKit never asks again
- * for what a link has failed to bring. Here the script itself asks once more for what got lost.
+ * Loads the imports of a lazily loaded script in parallel with the script. Vite would use preload links, but WebKit never
+ * retries a file that has failed to load through a link. After a failed `import()`, the script itself requests the file again.
  */
-const neededFilesAhead = neverIdle('load', {
+const neededFilesAhead = failIfUnused('load', {
   name: 'needed-files-ahead',
   enforce: 'pre',
   load(id) {
@@ -81,8 +82,8 @@ const neededFilesAhead = neverIdle('load', {
   },
 })
 
-const files = await findFiles()
-const inFiles = (plugins, options) =>
+const files = await planOutput()
+const buildFiles = (plugins, options) =>
   buildWith(plugins, {
     ...options,
     rolldownOptions: {
@@ -90,10 +91,10 @@ const inFiles = (plugins, options) =>
     },
   })
 
-const [old] = isQuick ? [] : await inFiles([forOldWebViews()])
-await inFiles([stylesInScripts, neededFilesAhead, chooseBuild(old?.output)], {
+const [old] = isQuick ? [] : await buildFiles([forOldWebViews()])
+await buildFiles([stylesInScripts, neededFilesAhead, chooseBuild(old?.output)], {
   target: ['chrome88', 'ios15'],
-  // The pages have no links that it could help.
+  // The pages have no preload links, so they need no polyfill for them.
   modulePreload: { polyfill: false },
   emptyOutDir: isQuick,
 })

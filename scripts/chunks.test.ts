@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { planFiles } from './chunks.js'
 
-/** Each module with its imports, and the file that it is to travel in. Pages stand in the order of the routes. */
+/** Each module with its imports, and the file that it should be assigned to. Pages are in the order of the routes. */
 const modules: [id: string, imports: string[], file?: string][] = [
   ['/set/shell/main.ts', []],
   ['/set/shell/app.ts', ['/set/shell/main.ts', '/node_modules/vue/index.js'], 'app'],
@@ -20,11 +20,11 @@ const modules: [id: string, imports: string[], file?: string][] = [
   ['/common/onDemand.ts', ['/node_modules/vue/index.js']],
 ]
 
-test('code travels with those who use it, and large libraries with nobody else', () => {
+test('assigns modules to files by the features that use them, and leaves out large libraries', () => {
   const ids = modules.map(([id]) => id)
-  const pieces = Object.fromEntries(
+  const chunks = Object.fromEntries(
     modules.map(([id, imports]) => [id, { moduleIds: [id], imports, isEntry: id.endsWith('main.ts') }]),
   )
   const pages = ids.filter((id) => id.endsWith('page.vue'))
-  expect([...planFiles(pieces, pages, '/set')]).toEqual(modules.map(([id, , file]) => [id, file]))
+  expect([...planFiles(chunks, pages, '/set')]).toEqual(modules.map(([id, , file]) => [id, file]))
 })

@@ -5,12 +5,12 @@ import { Resvg } from '@resvg/resvg-js'
 const require = createRequire(import.meta.url)
 const SIZE = 72
 
-/** Each emoji name of the platform with the code of its picture in the emoji package. */
+/** The platform's emoji names, each with the name of its picture in the emoji package. */
 const emojiSources = JSON.parse(readFileSync(new URL('../Tillbox/shell/emoji/emoji.json', import.meta.url), 'utf8'))
 
 const drawn = new Map()
 
-/** The picture of an emoji name as a PNG, drawn from the emoji package. */
+/** Draws the picture of an emoji as a PNG. */
 function draw(name) {
   if (!drawn.has(name)) {
     const svg = readFileSync(require.resolve(`@twemoji/svg/${emojiSources[name]}.svg`), 'utf8')
@@ -19,7 +19,7 @@ function draw(name) {
   return drawn.get(name)
 }
 
-/** Puts the wallet's emoji pictures under `emoji/<name>.png` beside its index page. */
+/** Provides the wallet's emoji pictures as `emoji/<name>.png` beside its index page. */
 export function emojiPictures() {
   let isWallet = false
   return {

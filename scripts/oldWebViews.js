@@ -1,33 +1,33 @@
 import { readFileSync } from 'node:fs'
 import legacy from '@vitejs/plugin-legacy'
 
-/** Makes a build one for web views older than those that the pages are laid out for. */
+/** The plugin for the additional build, which works in old web views. */
 export const forOldWebViews = () => legacy({ targets: ['chrome >= 49', 'ios >= 10'], renderModernChunks: false })
 
-/** What web views know from iOS 15 and Android's version 88 on. The others take the old build. */
+/** A CSS feature of iOS 15 and of Android's web view 88. Older web views lack it and get the build for old web views. */
 const condition = '(aspect-ratio: 1)'
 
-const choice = 'chooseBuild.js'
+const chooser = 'chooseBuild.js'
 const address = ({ fileName }) => `./${fileName}`
 
-/** The entry, and the app's code, which the entry imports only as it runs. */
+/** Returns the entry file and the app file, which the entry imports when it runs. */
 const firstFiles = (files) => [
   files.find(({ isEntry, name }) => isEntry && name === 'index'),
   files.find(({ name }) => name === 'app'),
 ]
 
 /**
- * Has the page start through `chooseBuild.js`, with the first files of this build or of the `old` one. This build's are
- * module scripts of the page, and come beside it. Links would fetch them as early, but see `neededFilesAhead`.
+ * Starts the page through `chooseBuild.js`, which runs the first files of this build or of the `old` one. The page also contains
+ * those of this build as module scripts, so that they load early. It has no preload links: see `neededFilesAhead`.
  */
 export const chooseBuild = (old) => ({
   name: 'choose-build',
   buildStart() {
-    this.emitFile({ type: 'asset', name: choice, source: readFileSync(new URL(choice, import.meta.url), 'utf8') })
+    this.emitFile({ type: 'asset', name: chooser, source: readFileSync(new URL(chooser, import.meta.url), 'utf8') })
   },
   /**
-   * Old web views that know modules fetch these files, too. The entry stops there. The app's code imports it, and so doesn't
-   * run either, or in WebKit only as far as the first thing that it lacks.
+   * Old web views that support modules load these files too. There, the entry throws an error. The app file imports the entry, so
+   * it doesn't run either, or in WebKit only up to the first missing feature.
    */
   renderChunk(code, { isEntry }) {
     if (isEntry) return `if(!CSS.supports("${condition}"))throw Error("This web view takes the old build");${code}`
@@ -39,15 +39,15 @@ export const chooseBuild = (old) => ({
       if (withoutScripts === html) throw new Error('choose-build has found no script in index.html')
       const files = Object.values(bundle)
       const first = firstFiles(files)
-      const ahead = new Set(first.flatMap((file) => [file, ...file.imports.map((name) => bundle[name])]))
+      const early = new Set(first.flatMap((file) => [file, ...file.imports.map((name) => bundle[name])]))
       const script = (attrs) => ({ tag: 'script', attrs, injectTo: 'body' })
       return {
         html: withoutScripts,
         tags: [
-          ...Array.from(ahead, (file) => script({ type: 'module', src: address(file) })),
+          ...Array.from(early, (file) => script({ type: 'module', src: address(file) })),
           script({
             async: true,
-            src: address(files.find(({ names }) => names?.includes(choice))),
+            src: address(files.find(({ names }) => names?.includes(chooser))),
             'data-condition': condition,
             'data-recent': address(first[1]),
             ...(old && {

@@ -8,10 +8,10 @@ export const root = fileURLToPath(new URL('..', import.meta.url))
 export const pageSets = ['Tillbox', 'redpacket', 'lottery', 'zurnswap', 'city', 'invitation']
 
 /**
- * Fails the build if the plugin's hook has found nothing to do. The plugins here rely on names inside the bundler and the
- * kit of controls, so after an upgrade their work could be missing without a word.
+ * Fails the build if the plugin's hook has never had an effect. These plugins rely on internal names of the bundler and of Vant,
+ * so after an upgrade they could silently stop working.
  */
-export function neverIdle(hook, plugin) {
+export function failIfUnused(hook, plugin) {
   let hasWorked = false
   return {
     ...plugin,
@@ -26,8 +26,8 @@ export function neverIdle(hook, plugin) {
   }
 }
 
-/** Replaces the icon font of the kit of controls by the few icons that its controls show. */
-const ownKitIcons = neverIdle('resolveId', {
+/** Replaces Vant's icon font by the few icons that are in use. */
+const ownKitIcons = failIfUnused('resolveId', {
   name: 'own-kit-icons',
   enforce: 'pre',
   resolveId(source) {
@@ -35,10 +35,10 @@ const ownKitIcons = neverIdle('resolveId', {
   },
 })
 
-/** What serving and building the pages have in common. */
+/** The configuration that the development server and the builds share. */
 export const pageConfig = {
   plugins: [ownKitIcons, vue(), emojiPictures()],
-  // The fixed names of `tsconfig.json`. `#shell` is each page set's own, by its `package.json`.
+  // The aliases of `tsconfig.json`. Each page set defines its own `#shell` in its `package.json`.
   resolve: { alias: Object.fromEntries(['common', 'simulator', ...pageSets].map((name) => [`#${name}`, root + name])) },
   define: {
     __BUILD_TIME__: JSON.stringify(dayjs().format('YYYY/MM/DD HH:mm:ss')),

@@ -1,6 +1,6 @@
 /**
- * The project's commands. Each installs what is missing first, so that it works on a fresh clone.
- * Only Node's own modules may be used here.
+ * Runs the project's commands. Installs missing packages first, so that the commands work on a fresh clone.
+ * For that reason, this file may only import Node's built-in modules.
  */
 import { spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'

@@ -1,7 +1,7 @@
 import { createServer } from 'vite'
 import { root } from './pageSets.js'
 
-/** Serves the simulated phone, with the page sets for development. */
+/** Starts the development server, with the simulated phone and the page sets. */
 export default async function run() {
   const server = await createServer({ configFile: `${root}vite.config.ts`, root })
   await server.listen()

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { findChromium } from './chromium.js'
 import { freePort } from './freePort.js'
 
-/** Runs a tool of the project; its output shows when it ends, so that those that run together don't mix. */
+/** Runs a tool and prints its output at the end, so that tools that run in parallel don't mix theirs. */
 function tool(title, args, env = {}) {
   return new Promise((resolve) => {
     const child = spawn('npx', args, { env: { ...process.env, ...env }, shell: process.platform === 'win32' })
@@ -16,7 +16,7 @@ function tool(title, args, env = {}) {
   })
 }
 
-/** Types, lint and unit tests together, then the build, then the browser tests of what was built. */
+/** Checks types, lint, format and unit tests in parallel, then builds the pages and runs the browser tests on them. */
 export default async function run(args) {
   const checks = await Promise.all([
     tool('types of the pages', ['vue-tsc', '--noEmit']),

@@ -1,7 +1,7 @@
 import { expect, soon, test, type PageSet, type Phone } from './phone'
 
 interface Pages {
-  /** What the host asks for, the page that this opens, and two pages further on. */
+  /** The page arguments, the page that they open, and two pages to go on to. */
   pageArgs: Record<string, unknown>
   path: string
   next: string
@@ -68,7 +68,7 @@ for (const [set, { pageArgs, path: first, next, last, closes }] of Object.entrie
       await expect(phone.backButton).toBeVisible()
     })
 
-    test('the back button returns page by page, then has the host close the view', async ({ phone }) => {
+    test('the back button goes back page by page, then asks the host to close the view', async ({ phone }) => {
       await phone.navTo(next)
       await phone.navTo(last)
       for (const [left, length] of [
@@ -85,7 +85,7 @@ for (const [set, { pageArgs, path: first, next, last, closes }] of Object.entrie
       expect([path(phone), await stack(phone), phone.count('closeH5PageOnApp')]).toEqual([first, 1, 1])
     })
 
-    test('the back gesture takes the same way, and the back button closes the view from the first page', async ({
+    test('the back gesture goes back page by page, and the back button closes the view from the first page', async ({
       phone,
     }) => {
       await phone.navTo(next)
@@ -101,7 +101,7 @@ for (const [set, { pageArgs, path: first, next, last, closes }] of Object.entrie
     })
 
     test(`the back gesture from the first page ${closes ? 'closes the view' : 'leaves it open'}`, async ({ phone }) => {
-      // Behind the page that the host asked for is the one of the address.
+      // In the history, the page of the address comes before the page that the host asked for.
       await phone.gesture()
       await soon(() => path(phone)).not.toBe(first)
       await soon(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)

@@ -1,11 +1,12 @@
 import { after, type Phone } from './phone'
 
-/** What a live market moves, by the names of the fields. Envelopes are whole ones. */
+/** The names of fields whose numbers change with the market. */
 const MOVING = /(price|rate|fee|expected|estimated|discount|pay\w*amount)/i
+/** Exceptions: whole numbers, such as ids, limits and numbers of envelopes. */
 const WHOLE = /yaro|envelope|type|id$|count|limit/i
 
-/** Up to 0.3 % more or less. */
-const MOVE = 0.003
+/** Numbers change by up to 0.3 %. */
+const MAX_CHANGE = 0.003
 
 function moved(value: unknown, field = ''): unknown {
   if (Array.isArray(value)) return value.map((one) => moved(one, field))
@@ -15,12 +16,12 @@ function moved(value: unknown, field = ''): unknown {
   if (field === 'updateAt' && typeof value === 'number') return value + Math.ceil(Math.random() * 1000)
   const isFigure = value !== '' && value !== null && typeof value !== 'boolean' && Number.isFinite(Number(value))
   if (!isFigure || !MOVING.test(field) || WHOLE.test(field)) return value
-  const next = Number(value) * (1 + (Math.random() * 2 - 1) * MOVE)
+  const next = Number(value) * (1 + (Math.random() * 2 - 1) * MAX_CHANGE)
   return typeof value === 'number' ? next : next.toFixed(8)
 }
 
-/** Rates, prices and fees that differ a little with each reply, on a slow phone that waits for each. */
-export async function makeBusy({ page, server }: Phone) {
+/** Simulates a busy day: the phone and the server are slow, and rates, prices and fees change a little with each reply. */
+export async function simulateBusyDay({ page, server }: Phone) {
   const cdp = await page.context().newCDPSession(page)
   await cdp.send('Emulation.setCPUThrottlingRate', { rate: 3 })
   await page.route(`${server}/**`, async (route) => {

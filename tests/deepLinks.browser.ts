@@ -3,8 +3,8 @@ import { after, expect, platforms, soon, test, type PageSet } from './phone'
 type Row = [pageArgs: Record<string, unknown>, path: string, query?: Record<string, string>]
 
 /**
- * What the host may ask for, in the order in which the flags count. Each row is opened with the flags of the next one
- * beside its own, so that a wrong order shows.
+ * The page arguments of each deep link, by precedence. Each link is opened with the arguments of the next one added, so that
+ * the test also fails if the precedence is wrong.
  */
 const deepLinks: Record<PageSet, Row[]> = {
   Tillbox: [
@@ -128,13 +128,13 @@ for (const platform of platforms) {
 }
 
 test.describe('a deep link', () => {
-  /** Pages whose home has code of its own. */
+  /** Deep links whose page is in another file than the home page. */
   const homes: [set: PageSet, pageArgs: Record<string, unknown>, path: string, home: string][] = [
     ['Tillbox', { goCreationCenter: 1 }, '/creationCenter', '/'],
     ['invitation', { goToBadge: 1 }, '/badge/index', '/invite/invite'],
   ]
   for (const [set, pageArgs, path, home] of homes) {
-    test(`of ${set} loads its page alone, and the home page when the user goes there`, async ({ phone }) => {
+    test(`of ${set} loads only its own page, and the home page when the user goes there`, async ({ phone }) => {
       const scripts = () =>
         phone.page.evaluate(() =>
           performance
@@ -172,7 +172,7 @@ test.describe('a deep link', () => {
     expect(phone.route().path).toBe('/')
   })
 
-  test('to a ranking that is hidden opens the own records', async ({ phone }) => {
+  test('to a hidden ranking opens the user’s own records', async ({ phone }) => {
     const boards = { goRankDaySharePage: 'day', goRankSharePage: 'week', goRankMonthSharePage: 'month' }
     const shown = { dayRankShow: true, weekRankShow: true, monthRankShow: true, overallRankShow: true }
     let result = {}
@@ -187,7 +187,7 @@ test.describe('a deep link', () => {
     }
   })
 
-  test('of the order book keeps the invite code of the address', async ({ phone }) => {
+  test('of the order book keeps the invite code in the address', async ({ phone }) => {
     phone.answers.getPageArgs = { goSwapDetail: 5 }
     await phone.open('zurnswap', '/home?inviteCode=YR1')
     await phone.expectRoute('/takingOrder', { id: '5', inviteCode: 'YR1' })

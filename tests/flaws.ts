@@ -5,13 +5,13 @@ import type axe from 'axe-core'
 
 const axeFile = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
 
-/** Runs in the page. */
+/** Runs in the page. Describes each flaw. */
 async function findFlaws(): Promise<string[]> {
-  // Colours are judged once everything has faded in.
+  // Wait until everything has faded in, since that affects the contrast of colours.
   const moving = document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity)
   await Promise.all(moving.map(({ finished }) => finished.catch(() => {})))
 
-  // The pages can't be zoomed, as the app's own screens can't.
+  // Like the app's own screens, the pages can't be zoomed.
   const rules = { 'meta-viewport': { enabled: false } }
   const { violations } = await (Reflect.get(window, 'axe') as typeof axe).run({ rules, resultTypes: ['violations'] })
   const { scrollWidth, clientWidth } = document.documentElement
@@ -26,7 +26,7 @@ async function findFlaws(): Promise<string[]> {
   ]
 }
 
-/** What no screen may have: a violation of the rules of accessibility, a slip in its text, more width than the phone. */
+/** Returns what is wrong on the screen: violations of accessibility rules, texts such as "undefined", too much width. */
 export async function flawsOf(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(await readFile(axeFile, 'utf8'))
   return page.evaluate(findFlaws)

@@ -12,7 +12,7 @@ import { peers, serveStream } from '#simulator/stream/serveStream'
 import { useWebSocket } from '../lottery/lucky3/useWebSocket'
 import { useRoomSocket } from '../redpacket/gamerooms/RoomSocket'
 
-/** The pages' client and the simulated server, over real sockets. */
+/** Tests the pages' client of the live channel with the simulated server, over real sockets. */
 
 vi.mock('sockjs-client/dist/sockjs.min.js', () => import('sockjs-client'))
 vi.setConfig({ testTimeout: 30_000 })
@@ -66,7 +66,7 @@ afterEach(async () => {
   await soon(() => [sockets.size, peers.size]).toEqual([0, 0])
 })
 
-/** A page that calls `use`, in a frame that keeps it alive or not. */
+/** Mounts a page that calls `use`. `leave` hides it and, unless it is `keptAlive`, unmounts it. */
 function show<Result>(use: () => Result, keptAlive = false) {
   let result!: Result
   const Page = defineComponent(() => {
@@ -84,21 +84,21 @@ function show<Result>(use: () => Result, keptAlive = false) {
 }
 
 function showRoom(keptAlive = false) {
-  const heard: unknown[] = []
-  const note = (kind: string) => (notice: unknown) => heard.push([kind, notice])
+  const received: unknown[] = []
+  const note = (kind: string) => (notice: unknown) => received.push([kind, notice])
   const handlers = { onRecord: note('record'), onMember: note('member'), onStatus: note('status') }
   const room = show(() => useRoomSocket(handlers), keptAlive)
   room.activate(7)
-  return { ...room, heard }
+  return { ...room, received }
 }
 
-test('a room holds one connection and each destination once, after more loads and after a loss', async () => {
+test('a room has one connection and one subscription per destination, also after more loads and a reconnect', async () => {
   const room = showRoom()
   room.activate(7)
   await soon(() => subscriptionsOf(world)).toEqual(ROOM)
   room.activate('7')
 
-  // The token is the one of the page's beginning.
+  // The reconnect must use the token with which the page was opened.
   signIn('no session')
   panel('/operator', 'Drop the connection')
   push(world, ROOM[0], { id: 'missed' })
@@ -106,7 +106,7 @@ test('a room holds one connection and each destination once, after more loads an
   push(world, ROOM[0], { id: 1, text: '红包\n:' })
   push(world, ROOM[1], { joinOrLeave: false })
   push(world, ROOM[2], { status: 0 })
-  await soon(() => room.heard).toEqual([
+  await soon(() => room.received).toEqual([
     ['record', { id: 1, text: '红包\n:' }],
     ['member', { joinOrLeave: false }],
     ['status', { status: 0 }],
@@ -117,7 +117,7 @@ test('a room holds one connection and each destination once, after more loads an
   await soon(() => subscriptionsOf(world)).toEqual([ROOM[2], '/topic/room/8', '/topic/room/8/member'])
 })
 
-test('bodies that are no JSON or say nothing are passed over', async () => {
+test('ignores messages that are empty or not JSON', async () => {
   const onNextRound = vi.fn()
   show(() => useWebSocket({ onNextRound }))
   await soon(() => subscriptionsOf(world)).toEqual([NEXT])
@@ -127,7 +127,7 @@ test('bodies that are no JSON or say nothing are passed over', async () => {
   await soon(() => onNextRound.mock.calls).toEqual([[{}]])
 })
 
-test('worlds do not hear each other, and a queue is only for its user', async () => {
+test('sessions don’t receive each other’s messages, and only the user receives a user’s queue', async () => {
   const [mine, parallel, spy] = [vi.fn(), vi.fn(), vi.fn()]
   show(() => useWebSocket({ onDrawResult: mine }))
   const other = worldOf(`${token}-other`)!
@@ -147,7 +147,7 @@ test('worlds do not hear each other, and a queue is only for its user', async ()
   expect(spy).not.toHaveBeenCalled()
 })
 
-test('a refused token never connects; the losses are counted, and the client goes on trying', async () => {
+test('with a refused token, counts the failed attempts and keeps trying', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
   signIn('session-77-unknown')
   const events: unknown[] = []
@@ -166,7 +166,7 @@ test('a refused token never connects; the losses are counted, and the client goe
   expect(opened).toBe(7)
 })
 
-test('a page left while the libraries load opens nothing, nor does a load that ends after it', async () => {
+test('opens no connection if the page is left while the libraries or its data load', async () => {
   vi.useFakeTimers()
   const room = showRoom()
   vi.runAllTimers()
@@ -180,17 +180,17 @@ test('a page left while the libraries load opens nothing, nor does a load that e
 })
 
 test.each([
-  ['leaving', false],
+  ['leaving the page', false],
   ['leaving a kept-alive page', true],
   ['the host', false],
-])('%s ends the socket, and a notice on its way changes nothing', async (cause, keptAlive) => {
+])('%s closes the connection, and a notice in flight is ignored', async (cause, keptAlive) => {
   const room = showRoom(keptAlive)
   await soon(() => subscriptionsOf(world)).toEqual(ROOM)
   push(world, ROOM[2], { status: 1 })
   if (cause === 'the host') hostDeactivates()
   else await room.leave()
   await soon(() => sockets.size).toBe(0)
-  expect(room.heard).toEqual([])
+  expect(room.received).toEqual([])
 
   if (keptAlive) await room.comeBack()
   else if (cause === 'the host') room.activate(7)
@@ -221,7 +221,7 @@ test('`reconnect` makes one new connection, and none once the page is left or de
   expect(opened).toBe(3)
 })
 
-test('a connection lost out of sight is opened again when the page is seen', async () => {
+test('a connection lost while the page is hidden is opened again when the page is visible', async () => {
   const game = show(() => useWebSocket({ onNextRound: () => {} }))
   await soon(() => subscriptionsOf(world)).toEqual([NEXT])
   function setHidden(value: boolean) {
@@ -237,7 +237,7 @@ test('a connection lost out of sight is opened again when the page is seen', asy
   await soon(() => subscriptionsOf(world)).toEqual([NEXT])
 })
 
-test.each(['connected', 'waiting to try again'])('no timer remains of a page left while %s', async (state) => {
+test.each(['connected', 'waiting to try again'])('a page left while %s leaves no timers', async (state) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'], shouldAdvanceTime: true })
   const game = show(() => useWebSocket({ onNextRound: () => {} }))
   await soon(() => subscriptionsOf(world)).toEqual([NEXT])
@@ -247,12 +247,12 @@ test.each(['connected', 'waiting to try again'])('no timer remains of a page lef
   }
   await game.leave()
   await soon(() => sockets.size).toBe(0)
-  // What closes the socket takes a moment; heart-beats and the next attempt would wait for seconds.
+  // Closing the socket takes a moment. A timer for a heartbeat or for the next attempt would run for seconds.
   await pause(100)
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('a reset ends the timers of a world, and its pages listen to the new one', async () => {
+test('a reset clears the timers of a session, and its pages receive what happens after it', async () => {
   const onNextRound = vi.fn()
   show(() => useWebSocket({ onNextRound }))
   await soon(() => subscriptionsOf(world)).toEqual([NEXT])

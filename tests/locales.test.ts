@@ -5,9 +5,9 @@ type Tables = Record<string, () => Promise<{ default: Table }>>
 
 const tablesOf = import.meta.glob<Tables>('../*/locales/tables.ts', { eager: true, import: 'tables' })
 
-/** English leaves a value out of these, or has it where the others don't. */
-const OWN_VALUES = ['Recharge.LowAmount', 'luckyBR.WDDJS']
-/** A counting word that English has no use for. */
+/** Texts in which English has other placeholders than the other languages. */
+const OTHER_PLACEHOLDERS = ['Recharge.LowAmount', 'luckyBR.WDDJS']
+/** A Chinese counting word, which English doesn't need. */
 const MAY_BE_EMPTY = ['人']
 
 const entries = (table: Table, namespace = ''): [string, string][] =>
@@ -18,7 +18,7 @@ const entries = (table: Table, namespace = ''): [string, string][] =>
 const placeholdersByKey = (texts: [string, string][]) =>
   Object.fromEntries(
     texts
-      .filter(([key]) => !OWN_VALUES.includes(key))
+      .filter(([key]) => !OTHER_PLACEHOLDERS.includes(key))
       .map(([key, text]) => [
         key,
         [...new Set(Array.from(text.matchAll(/{\s*(\w+)\s*}/g), (match) => match[1]))].sort(),
@@ -29,7 +29,7 @@ describe.each(Object.keys(tablesOf))('%s', (file) => {
   const textsIn = async (language: string) => entries((await tablesOf[file][language]()).default)
 
   it.each(['en', 'zh', 'es', 'ms'])(
-    'has a text for every key in %s, with the values of the English one',
+    'has a text for every key in %s, with the same placeholders as in English',
     async (language) => {
       const texts = await textsIn(language)
       expect(texts.filter(([key, text]) => !text.trim() && !MAY_BE_EMPTY.includes(key))).toEqual([])

@@ -1,21 +1,21 @@
 import { addressOf } from '#simulator/invented'
 import { expect, homeOf, pageSets, soon, test, type PageSet } from './phone'
 
-/** What a user types, key by key. The last has no number on a phone whose decimal point is no comma. */
+/** What the user types, key by key. The last one is no valid number, because the comma is no decimal point here. */
 const inputs = ['.5', '0.50', '2.7', '12.5', '5。5', '12,5']
 
-/** `steps` is a `NumberStepper`: it keeps its number while the typed one is out of its limits, and a tap corrects that. */
+/** `steps` is a `NumberStepper`. It keeps its last number while the typed one is out of range. */
 type Kind = 'amount' | 'whole' | 'steps'
 
 interface NumberFields {
-  /** The page's route, and the buttons that lead on to the fields. */
+  /** The page's route, and the buttons to tap until the fields appear. */
   at: string
   taps?: string[]
   answers?: Record<string, unknown>
-  /** The largest number that they take. */
-  most?: number
-  /** By label: its kind, and where the page says what it makes of the amount, at which rate. */
-  fields: Record<string, [kind: Kind, makes?: RegExp, rate?: number]>
+  /** The maximum of the fields. */
+  max?: number
+  /** By label: the kind of field, where the page shows the amount that it computes from the number, and the rate. */
+  fields: Record<string, [kind: Kind, result?: RegExp, rate?: number]>
 }
 
 const inChat = { getPageArgs: { msgType: 2, toUid: '880035', memberCount: 46 } }
@@ -61,7 +61,7 @@ const pages: Record<PageSet, NumberFields[]> = {
       at: '/redEnvelope/handOut/jieLong',
       fields: { Numbers: ['whole'], 'Amount per round': ['amount', /([\d.]+)\s*BRIX\s+Initiate/, 2] },
     },
-    { at: '/redEnvelope/handOut/jieLong', most: 10, fields: { Rounds: ['steps'] } },
+    { at: '/redEnvelope/handOut/jieLong', max: 10, fields: { Rounds: ['steps'] } },
     {
       at: '/luckyBox/send',
       fields: {
@@ -116,7 +116,7 @@ const pages: Record<PageSet, NumberFields[]> = {
 }
 
 for (const set of pageSets) {
-  for (const { at, taps = [], answers, most = Infinity, fields } of pages[set]) {
+  for (const { at, taps = [], answers, max = Infinity, fields } of pages[set]) {
     test(`${[set + at, ...taps].join(' › ')}: ${Object.keys(fields).join(', ')}`, async ({ phone }) => {
       const { page } = phone
       Object.assign(phone.answers, answers)
@@ -125,16 +125,16 @@ for (const set of pageSets) {
       await phone.navTo(pathname, Object.fromEntries(searchParams))
       for (const name of taps) await page.getByRole('button', { name }).last().click()
 
-      for (const [name, [kind, makes, rate = 1]] of Object.entries(fields)) {
+      for (const [name, [kind, result, rate = 1]] of Object.entries(fields)) {
         const field = page.getByRole('textbox', { name, exact: true }).last()
-        const made = async () => Number(makes?.exec(await page.locator('body').innerText())?.[1] ?? 0)
+        const made = async () => Number(result?.exec(await page.locator('body').innerText())?.[1] ?? 0)
         for (const keys of inputs) {
           const typed = Number(keys.replace('。', '.'))
-          const meant = Math.min(most, kind === 'amount' ? typed : Math.trunc(typed))
+          const expected = Math.min(max, kind === 'amount' ? typed : Math.trunc(typed))
           await field.fill('')
           await field.pressSequentially(keys)
-          expect(Number(await field.inputValue()), `${name}: ${keys}`).toBe(meant)
-          if (makes && (kind !== 'steps' || meant > 0)) await soon(made).toBeCloseTo((meant || 0) * rate)
+          expect(Number(await field.inputValue()), `${name}: ${keys}`).toBe(expected)
+          if (result && (kind !== 'steps' || expected > 0)) await soon(made).toBeCloseTo((expected || 0) * rate)
         }
         await field.blur()
         await expect(field).toHaveValue(/,5$/)
@@ -144,7 +144,7 @@ for (const set of pageSets) {
   }
 }
 
-test('a mark that the keyboard composes counts at once, is left alone until it is done, and keeps the caret', async ({
+test('a decimal point in a composition counts at once, is replaced only after the composition, and keeps the caret', async ({
   phone,
   page,
 }) => {

@@ -1,6 +1,6 @@
 import { expect, homeOf, pageSets, soon, test, type PageSet, type Phone } from './phone'
 
-/** Opens a home, and tells which scripts it took beside those that the page itself names. */
+/** Opens the home of a page set. Returns the scripts that it loads, except those named in the HTML. */
 async function scriptsOf(phone: Phone, set: PageSet) {
   const { page } = phone
   const scripts: string[] = []
@@ -14,7 +14,7 @@ async function scriptsOf(phone: Phone, set: PageSet) {
 }
 
 for (const set of pageSets) {
-  test(`${set} starts in web views of 2020, from the build for them alone`, async ({ phone, page }) => {
+  test(`${set} starts in web views of 2020, and loads only the build for old web views`, async ({ phone, page }) => {
     await page.addInitScript(() => {
       const supports = CSS.supports.bind(CSS)
       CSS.supports = (condition: string) => !condition.includes('aspect-ratio') && supports(condition)
@@ -26,7 +26,7 @@ for (const set of pageSets) {
   })
 }
 
-test('web views of 2021 need nothing of the build for older ones', async ({ phone, page }) => {
+test('web views of 2021 load nothing of the build for old web views', async ({ phone, page }) => {
   await page.addInitScript(() => {
     for (const name of ['at', 'findLast', 'toSorted']) Reflect.deleteProperty(Array.prototype, name)
     Reflect.deleteProperty(Object, 'hasOwn')

@@ -1,5 +1,5 @@
 import type { Locator, Route } from '@playwright/test'
-import { makeBusy } from './busyDay'
+import { simulateBusyDay } from './busyDay'
 import { payments as brix } from './payments/brix'
 import type { PaymentCase } from './payments/cases'
 import { payments as city } from './payments/city'
@@ -12,7 +12,7 @@ import { expect, homeOf, soon, test, type Phone } from './phone'
 
 const MAY_BE_PAID = 'The payment may have gone through'
 
-/** A tap on a button that has only just come. */
+/** Runs in the page. Taps a button as if it had only just appeared. */
 async function tapTooEarly(button: Element) {
   button.replaceWith(button)
   await Promise.resolve()
@@ -21,20 +21,20 @@ async function tapTooEarly(button: Element) {
   button.dispatchEvent(tap)
 }
 
-/** Walks to the button. Where no host asks, a tap before the user can have read it is in vain. */
+/** Goes to the pay button and returns it. A payment that the host doesn't confirm gets a tap that comes too early to count. */
 async function reach(phone: Phone, payment: PaymentCase) {
   const button = await payment.reach(phone)
   if (payment.unconfirmed) await button.evaluate(tapTooEarly)
   return button
 }
 
-/** Opens the page and walks to the button; every request of the payment goes to `answer`. */
+/** Opens the page and goes to the pay button. `answer` handles the requests of the payment. */
 async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route) => unknown, isBusyDay = false) {
   const verify = isBusyDay ? () => phone.coverPage(1000).then(() => true) : true
   Object.assign(phone.answers, { verify }, payment.answers)
   const { page } = phone
   await payment.seed?.(phone)
-  if (isBusyDay) await makeBusy(phone)
+  if (isBusyDay) await simulateBusyDay(phone)
   const path = new RegExp(`${payment.request.replace('*', '[^/]+')}$`)
   let sent = 0
   await page.route(
@@ -49,7 +49,7 @@ async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route
   await phone.navTo(payment.route, payment.query)
   const button = await reach(phone, payment)
   expect(sent).toBe(0)
-  // The page has stood there for a while.
+  // Pretend that the page has been open for 40 seconds.
   if (isBusyDay)
     await page.evaluate(
       () =>
@@ -63,8 +63,8 @@ async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route
 
 const payments = [...wallet, ...brix, ...redpacket, ...lottery, ...zurnswap, ...city, ...invitation]
 
-/** What the start of another page set leaves behind, which was opened for another chat, by another account. */
 const STRANGER = 'stranger'
+/** Changes local storage as the start of another page set would, for another account and chat. */
 const rewriteStorage = (phone: Phone) =>
   phone.page.evaluate((value) => {
     const keys = [
@@ -81,7 +81,7 @@ const rewriteStorage = (phone: Phone) =>
     for (const key of keys) localStorage.setItem(key, value)
   }, STRANGER)
 
-/** Pays, and changes the amount while the host asks, where the page lets the user do so. */
+/** Pays, and changes the amount while the host asks for confirmation. Resolves to false if the page doesn't allow that. */
 async function payAndCorrect(phone: Phone, button: Locator, field: Locator) {
   let agree = () => {}
   const { verify } = phone.answers
@@ -99,23 +99,23 @@ async function payAndCorrect(phone: Phone, button: Locator, field: Locator) {
 }
 
 for (const payment of payments) {
-  // On an ordinary busy day, one tap and one confirmation are enough.
-  test(`${payment.set}: ${payment.name}, booked by a server that then stumbles, is not offered again`, async ({
+  // One tap and one confirmation must be enough, even on a busy day.
+  test(`${payment.set}: ${payment.name}, booked but answered with a server error, is not offered again`, async ({
     phone,
   }) => {
-    const stumble = async (route: Route) => {
+    const bookAndFail = async (route: Route) => {
       const sent = [route.request().postData(), route.request().url(), ...Object.values(route.request().headers())]
       expect(sent.filter((one) => one?.includes(STRANGER))).toEqual([])
       await route.fetch()
       await route.fulfill({ status: 500, json: { code: 500, message: 'Busy' } })
     }
-    const { page, count, button } = await prepare(phone, payment, stumble, true)
+    const { page, count, button } = await prepare(phone, payment, bookAndFail, true)
     await rewriteStorage(phone)
     const field = payment.amount?.(phone)
-    const isInSight = field && (await button.evaluate((element) => !element.closest('.modal-layer')))
-    const isCorrected = isInSight && (await payAndCorrect(phone, button, field))
+    const isReachable = field && (await button.evaluate((element) => !element.closest('.modal-layer')))
+    const isCorrected = isReachable && (await payAndCorrect(phone, button, field))
     if (isCorrected) expect(count()).toBe(0)
-    if (isCorrected || !isInSight) await button.click()
+    if (isCorrected || !isReachable) await button.click()
     const notice = page.getByRole('dialog').filter({ hasText: MAY_BE_PAID })
     await expect(notice).toBeVisible()
     await expect(page.locator('.toast')).toBeHidden()
@@ -125,7 +125,7 @@ for (const payment of payments) {
     expect(count()).toBe(1)
   })
 
-  test(`${payment.set}: ${payment.name}, without a reply as the network goes down, can't be sent twice`, async ({
+  test(`${payment.set}: ${payment.name} can't be sent twice when its reply is lost with the network`, async ({
     phone,
   }) => {
     let answer = () => {}
@@ -140,7 +140,7 @@ for (const payment of payments) {
     await soon(count).toBe(1)
     await phone.gesture()
     await phone.navTo(payment.route, payment.query)
-    // The way to the button may end before it.
+    // The page may no longer offer the button.
     page.setDefaultTimeout(2000)
     await reach(phone, payment)
       .then(
@@ -155,7 +155,7 @@ for (const payment of payments) {
   })
 }
 
-test('a phone that always says that it has no network pays all the same, but not without one', async ({ phone }) => {
+test('pays if the web view wrongly reports no network, but not if there really is none', async ({ phone }) => {
   const { page } = phone
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { value: false }))
   await phone.open('Tillbox')

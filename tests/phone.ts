@@ -1,20 +1,20 @@
 import { expect as expectSoon, test as base, type Page, type Request } from '@playwright/test'
 
 /**
- * A phone of its own, written without the simulator's host, so that a slip on one side shows on the other.
- * It puts a host into the page, answers as the test says, and notes what the page asks of host and server.
+ * The test phone. It installs a host in the page, answers as the test defines, and records what the page asks of host and
+ * server. It doesn't use the simulator's host, so that a mistake in one of the two shows in the other.
  */
 
-/** Patient, since many tests share the machine. */
+/** With a long timeout, since many tests share the machine. */
 export const expect = expectSoon.configure({ timeout: 15_000 })
 
-/** Expects what a value is to become, and looks often. */
+/** Polls a value until it meets the expectation: `await soon(() => phone.count('verify')).toBe(1)`. */
 export const soon = <T>(value: () => T | Promise<T>) => expect.poll(value, { intervals: [10, 20, 50, 100] })
 
 export type PageSet = 'Tillbox' | 'redpacket' | 'lottery' | 'zurnswap' | 'city' | 'invitation'
 export const pageSets: PageSet[] = ['Tillbox', 'redpacket', 'lottery', 'zurnswap', 'city', 'invitation']
 
-/** Where a page set shows a page without being asked for one. City does so at no bare address. */
+/** The route at which a page set shows a page without page arguments. City shows none at its bare address. */
 export const homeOf = (set: PageSet) => (set === 'city' ? '/city' : '')
 
 export type Platform = 'android' | 'ios'
@@ -48,7 +48,7 @@ const handlers = `
   .trim()
   .split(/\s+/)
 
-/** Where an Android host answers, if not in a function named like the handler. */
+/** The functions that an Android host calls with its answers, where they are not named like the handler. */
 const replyNames: Record<string, string> = {
   getUserInfo: 'userInfoCallBack',
   getPageArgs: 'PageArgsCallBack',
@@ -68,7 +68,7 @@ declare global {
   }
 }
 
-/** Runs in the page: Android injects an object with a method per handler and answers in global functions. */
+/** Runs in the page. Android injects an object with a method for each handler, and answers by calling global functions. */
 function installAndroidHost({ handlers, replyNames }: { handlers: string[]; replyNames: Record<string, string> }) {
   const method =
     (handler: string) =>
@@ -85,7 +85,7 @@ function installAndroidHost({ handlers, replyNames }: { handlers: string[]; repl
   Object.assign(window, { WebViewJavascriptBridge: host })
 }
 
-/** Runs in the page: iOS brings its bridge once the page has opened a hidden frame at the hand-shake address. */
+/** Runs in the page. iOS injects its bridge after the page has opened a hidden frame at the handshake address. */
 function installIosHost() {
   const bridge = {
     callHandler: (handler: string, payload: unknown, respond?: (answer: unknown) => void) => {
@@ -105,7 +105,7 @@ function installIosHost() {
   }).observe(document, { childList: true, subtree: true })
 }
 
-/** Runs in the page: keeps every text that appears, so that a toast can't come and go unseen. */
+/** Runs in the page. Records every text that appears, so that tests don't miss short-lived toasts. */
 function noteTexts() {
   window.phoneShown = []
   new MutationObserver((changes) => {
@@ -118,18 +118,19 @@ function noteTexts() {
 }
 
 /**
- * Runs in the page: whoever taps has read what the tap hits. A test takes no time for that, and what no host confirms would
- * not hear it.
+ * Runs in the page. Makes taps look as if the user had first read the button. Tests tap at once, and payments that the host
+ * doesn't confirm ignore such taps.
  */
 function readBeforeTaps() {
   Object.defineProperty(MouseEvent.prototype, 'timeStamp', { get: () => performance.now() + 2000 })
 }
 
-/** Chromium up to 152 remembers a file that got lost until the page itself loads anew. */
-export const remembersLosses = (page: Page) => parseInt(page.context().browser()?.version() ?? '') < 153
+/** Whether the browser remembers a file that failed to load until the page is reloaded, as Chromium does up to version 152. */
+export const cachesFailedFiles = (page: Page) => parseInt(page.context().browser()?.version() ?? '') < 153
 
 /** An answer that never comes. */
 export const never = new Promise<never>(() => {})
+/** Resolves to `answer` after a delay. */
 export const after = <T>(ms: number, answer: T) => new Promise<T>((resolve) => setTimeout(resolve, ms, answer))
 
 export const user = {
@@ -142,7 +143,7 @@ export const user = {
   inviteCode: 'YR86421',
 }
 
-/** The host knows everybody: the user, and "User 42" for the id 42. It answers backwards, so that only ids can match. */
+/** The host's records of users, such as "User 42" for id 42. In reverse order, so that pages have to match them by id. */
 const userRows = (ids: (string | number)[]) =>
   ids
     .map(String)
@@ -155,7 +156,7 @@ const groupRows = (ids: (string | number)[]) =>
     .map((groupId) => ({ groupId, groupName: `Group ${groupId}`, groupPortrait: '', groupCount: 20, isDao: 0 }))
     .reverse()
 
-/** What tests have to know or do inside a page: steps forward, before there are links to tap, and the page stack. */
+/** The parts of the page's Vue app that tests use: the router, to open pages without a link to tap, and the main store. */
 interface PageApp {
   config: {
     globalProperties: {
@@ -190,14 +191,15 @@ function findPageApp() {
 
 export class Phone {
   readonly token = `session-${user.uid}-${Math.random().toString(36).slice(2)}`
-  /** The host's answers by handler: a value, a promise, or a function of the payload. Others are not answered. */
+  /** The host's answers by handler: a value, a promise, or a function of the payload. Other handlers never answer. */
   answers: Record<string, unknown>
-  /** What the page asked of the host. Numbers arrive as text, as on Android; "" means no payload. */
+  /** The page's calls to the host. Numbers are recorded as text, as Android receives them; "" means no payload. */
   readonly calls: { handler: string; payload: unknown }[] = []
-  /** What the page asked of the server. */
+  /** The page's requests to the server. */
   readonly requests: Request[] = []
-  /** Both in their order, with the host's answers: "getToken", "getToken answered", "POST /coin/price". */
+  /** Calls, answers of the host and requests in their order: "getToken", "getToken answered", "POST /coin/price". */
   readonly events: string[] = []
+  /** Errors in the page. The test fails unless this is empty at its end. */
   readonly problems: string[] = []
 
   constructor(
@@ -221,10 +223,10 @@ export class Phone {
     const { page } = this
     page.on('pageerror', (error) => this.problems.push(error.stack ?? error.message))
     page.on('console', (message) => {
-      // The browser reports each failed request by itself. Of the server's, that is no fault of the page.
+      // The browser logs each failed request. If the server was asked, that is no error in the page.
       const isNetwork = message.text().startsWith('Failed to load resource')
       if (message.type() !== 'error' || (isNetwork && message.location().url.startsWith(this.server))) return
-      // So it does where a test has taken the network away.
+      // The browser also logs failed requests while a test has switched off the network.
       if (message.text().includes('ERR_INTERNET_DISCONNECTED')) return
       this.problems.push(`${message.text()} (${message.location().url})`)
     })
@@ -233,7 +235,7 @@ export class Phone {
       this.requests.push(request)
       this.events.push(`${request.method()} ${request.url().replace(this.server, '')}`)
     })
-    // Interception stays on: switched on or off while a page loads, it lets a request slip past a test's own route.
+    // Keep interception on: while it is being switched on or off, a request can bypass the routes of a test.
     await page.route('**/nowhere', (route) => route.abort())
     await page.exposeFunction('phoneAnswers', (handler: string, payload: unknown) => this.answer(handler, payload))
     await page.addInitScript(noteTexts)
@@ -252,7 +254,7 @@ export class Phone {
 
     if (!(handler in this.answers)) return never
     const given = this.answers[handler]
-    // Calls that may overlap come in an envelope, and their answers go back in it.
+    // The payload of calls that may overlap is wrapped in an envelope with a code, and so is the answer.
     const envelope = payload as { code?: string; list?: unknown; data?: unknown }
     const field = envelope.code ? (['list', 'data'] as const).find((name) => name in envelope) : undefined
     const question = field ? envelope[field] : payload
@@ -261,7 +263,7 @@ export class Phone {
     return field ? { code: envelope.code, [field]: answer } : answer
   }
 
-  /** Opens a page set as the host does: in a fresh page, at a route only where the host opens it by address. */
+  /** Opens a page set as the host does, in a fresh page. Pass a route only where the host opens the page set by address. */
   async open(set: PageSet, route = '') {
     await this.page.goto('about:blank')
     this.calls.length = this.requests.length = this.events.length = 0
@@ -294,12 +296,12 @@ export class Phone {
     return this.page.evaluate(() => ({ ...localStorage }))
   }
 
-  /** Whether a text has been on the screen since the page was opened. */
+  /** Whether a text has appeared since the page was opened, even if only for a moment. */
   hasShown(text: string) {
     return this.page.evaluate((wanted) => window.phoneShown.some((shown) => shown.includes(wanted)), text)
   }
 
-  /** The app puts a screen of its own over the page, and takes it away after so many milliseconds. */
+  /** Covers the page with a screen of the host for `time` milliseconds. */
   async coverPage(time = 0) {
     for (const isHidden of [true, false]) {
       if (!isHidden) await after(time, undefined)
@@ -310,14 +312,14 @@ export class Phone {
     }
   }
 
-  /** What an earlier visit has left in the web view. */
+  /** Fills local storage before the page loads, as an earlier visit would have done. */
   remember(storage: Record<string, string>) {
     return this.page.addInitScript((entries) => {
       if (location.protocol !== 'about:') Object.assign(localStorage, entries)
     }, storage)
   }
 
-  /** The session-wide state that pages share: page stack, theme, room for the status bar. */
+  /** The state of the main store, which pages share: page stack, theme, space for the status bar. */
   mainState(): Promise<MainState> {
     return this.page.evaluate(() => ({ ...window.pageApp().$pinia.state.value.main }))
   }
@@ -326,7 +328,7 @@ export class Phone {
     return this.page.evaluate(() => document.documentElement.lang)
   }
 
-  /** Asks the simulated server for this session: what it has booked, or, under `/__phone/`, to behave in another way. */
+  /** Sends a request to the simulated server: to read this session's data or, under `/__phone/`, to control the server. */
   async askServer(path: string, body: unknown = {}) {
     const response = await this.page.request.post(this.server + path, {
       data: JSON.stringify(body),
@@ -335,17 +337,17 @@ export class Phone {
     return response.json()
   }
 
-  /** The destinations of the live channel that this session's pages hold, one entry for each subscription. */
+  /** The live channel's destinations that this session's pages have subscribed to, with an entry for each subscription. */
   subscriptions(): Promise<string[]> {
     return this.askServer('/__phone/subscriptions')
   }
 
-  /** A host answer that comes from the simulated chain, where the phone's own coins lie. */
+  /** Returns a host answer that reads the simulated chain, which holds the coins of the phone's own wallet. */
   chain(handler: string) {
     return async (payload: unknown) => (await this.askServer(`/__phone/chain/${handler}`, payload)).answer
   }
 
-  /** A step forward, as pages make it on a tap. */
+  /** Opens another page of the page set, as pages do on a tap. */
   async navTo(path: string, query: Record<string, string> = {}) {
     await this.page.waitForFunction(() => '__vue_app__' in (document.querySelector('#app') ?? {}))
     await this.page.evaluate(
@@ -362,10 +364,10 @@ export class Phone {
 
 export const test = base.extend<{ platform: Platform; isHasty: boolean; phone: Phone }>({
   platform: ['android', { option: true }],
-  /** For tests of impatient fingers: taps come as early as they do. */
+  /** Set this to test taps that come too early. By default, taps look as if the user had first read the button. */
   isHasty: [false, { option: true }],
   userAgent: ({ platform }, use) => use(userAgents[platform]),
-  // For every new page the browser would also build the popups of its address bar, which takes as long as the page.
+  // Switch off the popups of the address bar. Creating them takes as long as opening a page.
   launchOptions: [
     ({ launchOptions }, use) =>
       use({

@@ -3,7 +3,7 @@ import { expect, homeOf, soon, test, user, type PageSet } from './phone'
 type Session = 'kept' | 'renewed' | 'removed' | 'emptied'
 type Row = [status: number, code: number, message: 'shown' | 'silent', session: Session]
 
-/** What a page set does with the replies of the server. All but those of code 13 bring a new session token. */
+/** How each page set handles replies of the server. All replies except those with code 13 bring a new session token. */
 const replies: Record<PageSet, Row[]> = {
   Tillbox: [
     [200, 0, 'silent', 'renewed'],
@@ -71,7 +71,7 @@ const headers: Record<PageSet, Record<string, unknown>> = {
 }
 
 for (const [set, rows] of Object.entries(replies) as [PageSet, Row[]][]) {
-  test(`${set} takes every reply of the server as it is meant`, async ({ phone }) => {
+  test(`${set} shows messages and updates the session token as each reply requires`, async ({ phone }) => {
     test.slow()
     const renewed = `${phone.token}-renewed`
     const sessions = new Map([

@@ -1,14 +1,14 @@
 import type { Locator, Request } from '@playwright/test'
-import { after, expect, homeOf, remembersLosses, soon, test, user, type PageSet, type Phone } from './phone'
+import { after, cachesFailedFiles, expect, homeOf, soon, test, user, type PageSet, type Phone } from './phone'
 
 interface Start {
-  /** Whether the page arguments are asked together with the user record, or after it. */
+  /** Whether the host is asked for the page arguments together with the user record, or after it. */
   argsWithUser: boolean
-  /** What the start keeps of the two records below. */
+  /** The fields of the two records below that are kept in local storage. */
   keeps: string[]
-  /** The room that pages are to leave above themselves for a status bar of 24 pixels. */
+  /** The space that pages leave at the top for a status bar of 24 pixels. */
   inset: number
-  /** Colours that the dark theme sets. Undefined: there is none. */
+  /** How many colours the dark theme sets. Undefined if there is no dark theme. */
   darkColours?: number
 }
 
@@ -77,7 +77,7 @@ const started = (phone: Phone) => soon(() => phone.events).toContain('getPageArg
 
 for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
   test.describe(set, () => {
-    test('asks the host step by step, and the server once it knows who and where', async ({ phone }) => {
+    test('asks the host in order, and the server once token and address are known', async ({ phone }) => {
       await phone.remember({ authtoken: 'of-an-earlier-visit', apiBaseURL: 'https://earlier.example' })
       for (const [handler, answer] of Object.entries(phone.answers)) {
         if (ofStart.test(handler)) phone.answers[handler] = () => after(50, answer)
@@ -105,8 +105,8 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
       await phone.open(set, homeOf(set))
       await started(phone)
 
-      const told: Record<string, unknown> = { ...userRecord, ...pageArgs }
-      const kept = Object.fromEntries(start.keeps.map((key) => [key, String(told[key])]))
+      const answered: Record<string, unknown> = { ...userRecord, ...pageArgs }
+      const kept = Object.fromEntries(start.keeps.map((key) => [key, String(answered[key])]))
       await soon(() => phone.storage()).toEqual({ authtoken: renewed, meUid: user.uid, i18n: 'es', ...kept })
       await soon(() => phone.language()).toBe('es')
 
@@ -122,7 +122,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
       expect({ dark, colours }).toEqual({ dark: start.darkColours !== undefined, colours: start.darkColours ?? 0 })
     })
 
-    test('does with the least that a host may tell', async ({ phone }) => {
+    test('starts with the least that a host may answer', async ({ phone }) => {
       phone.answers.getUserInfo = { uid: user.uid, i18n: 'ms' }
       phone.answers.getPageArgs = null
       await phone.open(set, homeOf(set))
@@ -130,7 +130,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 
       await soon(() => phone.storage()).toMatchObject({
         authtoken: phone.token,
-        // What the host leaves out is no number and not empty either: pages take it for no value.
+        // Missing fields are stored as a text that is neither a number nor empty. Pages treat it as missing.
         ...(start.keeps.includes('msgType') && { msgType: expect.stringMatching(/^\D+$/) }),
         ...(start.keeps.includes('address') && { address: '' }),
         ...(start.keeps.includes('authentication') && { authentication: '' }),
@@ -143,16 +143,17 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
   })
 }
 
-test('a file that gets lost at the start costs a moment, not the page', async ({ phone, page }) => {
-  // The page then loads anew, and so asks the host anew.
-  if (remembersLosses(page)) page.on('request', (request) => request.isNavigationRequest() && (phone.calls.length = 0))
-  /** Each file that fits gets lost so many times. */
+test('the page still starts if files fail to load at first', async ({ phone, page }) => {
+  // The page then reloads, and so asks the host again.
+  if (cachesFailedFiles(page))
+    page.on('request', (request) => request.isNavigationRequest() && (phone.calls.length = 0))
+  /** Opens the page while each file that matches `files` fails to load the given number of times. */
   async function openWithout(files: RegExp, times: number) {
-    const losses: Record<string, number> = {}
+    const failures: Record<string, number> = {}
     await page.route(files, (route) => {
       const address = route.request().url()
-      losses[address] = (losses[address] ?? 0) + 1
-      return losses[address] > times ? route.continue() : route.fulfill({ status: 503 })
+      failures[address] = (failures[address] ?? 0) + 1
+      return failures[address] > times ? route.continue() : route.fulfill({ status: 503 })
     })
     await phone.open('redpacket')
     await expect(page.getByRole('button', { name: 'Generate Lucky Box' })).toBeVisible()
@@ -162,27 +163,27 @@ test('a file that gets lost at the start costs a moment, not the page', async ({
 
   await openWithout(/chooseBuild/, 1)
   await openWithout(/assets\/(?!chooseBuild)/, 1)
-  // Only loading the page anew helps then.
-  await openWithout(/assets\/index/, remembersLosses(page) ? 1 : 3)
-  // What a link has failed to bring, iPhones never ask for again.
+  // In this case, the page has to reload.
+  await openWithout(/assets\/index/, cachesFailedFiles(page) ? 1 : 3)
+  // There must be no preload links: iPhones never retry a file that has failed to load through one.
   await expect(page.locator('link[rel*=preload]')).toHaveCount(0)
   phone.problems.length = 0
 })
 
-// Those with words of their own for a failed start.
+// The page sets with an error message for a failed start.
 for (const set of ['Tillbox', 'zurnswap', 'invitation'] as const) {
-  test(`${set} loads anew for lost texts, and says in the user’s language where that was in vain`, async ({
+  test(`${set} reloads if its texts fail to load, and shows an error in the user’s language if they fail again`, async ({
     phone,
     page,
   }) => {
     phone.answers.getUserInfo = { ...user, i18n: 'es' }
     const reload = page.getByRole('button', { name: 'Recargar' })
-    /** Counts the loads until it shows something, while texts get lost in the first ones. */
-    async function open(lostLoads: number, shown: Locator) {
+    /** Opens the page while texts fail in its first loads. Resolves to the number of loads until `shown` is visible. */
+    async function open(failingLoads: number, shown: Locator) {
       let loads = 0
       const count = (request: Request) => void (request.isNavigationRequest() && loads++)
       page.on('request', count)
-      await page.route(/assets\/e[ns]-/, (route) => (loads > lostLoads ? route.continue() : route.abort()))
+      await page.route(/assets\/e[ns]-/, (route) => (loads > failingLoads ? route.continue() : route.abort()))
       await phone.open(set)
       await expect(shown).toBeVisible()
       page.off('request', count)
@@ -191,7 +192,7 @@ for (const set of ['Tillbox', 'zurnswap', 'invitation'] as const) {
     }
 
     expect(await open(1, page.locator('main'))).toBe(2)
-    // Another web view.
+    // Start as in a new web view.
     await page.evaluate(() => sessionStorage.clear())
     expect(await open(9, reload)).toBe(2)
     await expect(page.getByText('Error de red, inténtalo de nuevo más tarde')).toBeVisible()

@@ -3,7 +3,7 @@ import { openingOf, pageSets, type PageSetName } from '#simulator/phone/pageSets
 import { flawsOf } from './flaws'
 import { expect, soon, test, user } from './phone'
 
-/** A reply in which a third of all fields says `null`, each screen's in places of its own. */
+/** Sets a third of all fields of a reply to `null`. Which ones depends on `seed`. */
 function withNulls(value: unknown, seed: number): unknown {
   if (Array.isArray(value)) return value.map((one) => withNulls(one, seed))
   if (typeof value !== 'object' || value === null) return value
@@ -12,10 +12,10 @@ function withNulls(value: unknown, seed: number): unknown {
   )
 }
 
-/** Every screen that the app can open, where it has the least room: in Spanish, on the narrowest phone. */
+/** Tests every screen that the app can open, with the least space for texts: in Spanish, on the narrowest phone. */
 test.use({ viewport: { width: 320, height: 640 } })
 
-/** Screens that need nothing of the server to be whole. */
+/** Screens that need no data from the server. */
 const SELF_SUFFICIENT: string[] = [
   'Tillbox: Identity',
   'Tillbox: Sample deposit code',
@@ -27,7 +27,10 @@ const screens = Object.entries(pageSets).flatMap(([set, { screens }]) =>
   Object.entries({ Home: {}, ...screens }).map(([name, asked]) => ({ set: set as PageSetName, name, asked })),
 )
 
-/** A key looks like `withdraw.TXJE` or `ZWSJ`, or is a Chinese sentence; names and messages of users may be Chinese too. */
+/**
+ * Returns text keys that are shown in place of their texts. A key looks like `withdraw.TXJE` or `ZWSJ`, or is a Chinese sentence.
+ * Not all Chinese is a key: names and messages of users may be Chinese too.
+ */
 async function rawKeysOn(page: Page, set: PageSetName) {
   const { tables } = await import(`../${set}/locales/tables.ts`)
   const table: Record<string, string | Record<string, string>> = (await tables.es()).default
@@ -55,21 +58,21 @@ for (const [seed, { set, name, asked }] of screens.entries()) {
       await phone.open(set, route)
       await expect(page.locator('.page-header')).toBeVisible()
       if (set === 'zurnswap' && route) {
-        // Its home lies over the page of the address.
+        // Its home opens on top of the page of the address.
         await phone.gesture()
         await phone.expectRoute(route)
       }
       await expect(page.locator('.skeleton-bar:visible, .loading-notice')).toHaveCount(0)
     }
 
-    await test.step('opens on its records', async () => {
+    await test.step('shows its data without flaws', async () => {
       await open()
       await expect(page.locator('.failed-state')).toHaveCount(0)
       expect(await flawsOf(page)).toEqual([])
       expect(await rawKeysOn(page, set)).toEqual([])
     })
 
-    await test.step('survives replies that hold nothing, or half of it', async () => {
+    await test.step('copes with empty and incomplete replies', async () => {
       const nothing = (call: Route) => call.fulfill({ json: { code: 0, result: {} } })
       const half = async (call: Route) => {
         const response = await call.fetch()
@@ -84,7 +87,7 @@ for (const [seed, { set, name, asked }] of screens.entries()) {
       }
     })
 
-    await test.step('says that the server is down, and leads back', async () => {
+    await test.step('shows a failed state when the server is down, and can be closed', async () => {
       trouble = (call) => call.abort('connectionrefused')
       await open()
       if (!SELF_SUFFICIENT.includes(`${set}: ${name}`))

@@ -2,14 +2,11 @@ import { expect, soon, test } from './phone'
 
 test.use({ isHasty: true })
 
-test('a second tap never hits what the first one has brought under the finger until it can be seen', async ({
-  phone,
-  page,
-}) => {
+test('a double tap doesn’t reach a button that its first half has brought up', async ({ phone, page }) => {
   await phone.open('Tillbox')
   await expect(page.getByText('Asset Distribution')).toBeVisible()
-  /** Taps the spot so many milliseconds after a button has come there, and tells which taps it has heard. */
-  const heard = (isFinal: boolean, pauses: number[]) =>
+  /** Taps a button at the given times after its appearance, in milliseconds. Returns the times of taps that it received. */
+  const receivedTaps = (isFinal: boolean, pauses: number[]) =>
     page.evaluate(
       async ([final, times]) => {
         const taps: number[] = []
@@ -44,12 +41,12 @@ test('a second tap never hits what the first one has brought under the finger un
       },
       [isFinal, pauses] as const,
     )
-  expect(await heard(false, [100, 400])).toEqual([400])
-  // What can't be taken back is out of reach for longer.
-  expect(await heard(true, [350, 900])).toEqual([900])
+  expect(await receivedTaps(false, [100, 400])).toEqual([400])
+  // Buttons that can't be undone ignore taps for longer.
+  expect(await receivedTaps(true, [350, 900])).toEqual([900])
 })
 
-test('an impatient finger draws nothing that nobody has confirmed', async ({ phone, page }) => {
+test('double taps start no draw that the user has not confirmed', async ({ phone, page }) => {
   const draws = () => phone.requests.filter((request) => request.url().includes('/raffle/draw/'))
   await phone.open('lottery')
   await phone.navTo('/envelope')
@@ -68,7 +65,7 @@ test('an impatient finger draws nothing that nobody has confirmed', async ({ pho
   expect(draws()).toEqual([])
 })
 
-test('each tap on Back goes back one page', async ({ phone, page }) => {
+test('each tap on the back button goes back one page', async ({ phone, page }) => {
   await phone.open('Tillbox')
   await phone.navTo('/brixDetails')
   await phone.navTo('/withdraw/record/1')

@@ -10,14 +10,14 @@ const troubles: Record<string, (route: Route) => unknown> = {
   'never answers': () => {},
 }
 
-/** The page is there, and the user gets out of it. */
+/** Expects that the page has appeared, and that the back button closes it. */
 async function expectUsable(phone: Phone) {
   await phone.backButton.click()
   await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
 }
 
 for (const set of pageSets) {
-  test(`${set} stays usable whatever server and host do`, async ({ phone }) => {
+  test(`${set} can still be closed when the server or the host fails`, async ({ phone }) => {
     test.slow()
     let trouble = troubles.fails
     await phone.page.route(`${phone.server}/**`, (route) => trouble(route))

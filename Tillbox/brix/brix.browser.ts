@@ -7,14 +7,14 @@ const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('butto
 const inSheet = ({ page }: Phone, name: string | RegExp) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true })
 
-/** Available Brix, and those that the frozen-assets page puts down to stakes. */
+/** The user's available Brix, and the Brix that the frozen-assets page lists as staked. */
 async function brixOf(phone: Phone) {
   const { result } = await phone.askServer('/user/balance/list', { coinTypes: [1] })
   return { available: Number(result[0].balance), staked: Number(result[0].currentPledge.pledgeAmount) }
 }
 
-/** The server's reads lag behind: from now on, each question under this path gets the first answer again. */
-async function holdAnswers({ page }: Phone, path: string) {
+/** Simulates reads that lag behind writes: from now on, the first answer to each request under this path is repeated. */
+async function repeatFirstAnswers({ page }: Phone, path: string) {
   const answers = new Map<string, string>()
   await page.route(`**${path}`, async (route) => {
     const question = `${route.request().url()} ${route.request().postData()}`
@@ -29,7 +29,7 @@ test.beforeEach(({ phone }) => {
 })
 
 test.describe('stakes', () => {
-  test('a stake is made once, in the package shown, and leads to its order', async ({ phone }) => {
+  test('a double tap makes one stake, in the package shown, and the result opens its order', async ({ phone }) => {
     const { page } = phone
     const before = await brixOf(phone)
     await phone.open('Tillbox', '/engagement/join')
@@ -56,7 +56,7 @@ test.describe('stakes', () => {
     await expect(page.locator('.order-card')).toContainText('400 days')
   })
 
-  test('a term of the own is not refused as too long because the rule has failed once', async ({ phone }) => {
+  test('accepts a custom term after the rule has failed to load once', async ({ phone }) => {
     await phone.page.route('**/pledge/rule', (route) => route.abort(), { times: 1 })
     await phone.open('Tillbox', '/engagement/join')
     await button(phone, /^Custom/).click()
@@ -74,7 +74,7 @@ test.describe('stakes', () => {
     await expect(phone.page.getByRole('dialog', { name: 'Lower APY' })).toBeVisible()
   })
 
-  test('beside the keyboard of a small phone, the days can still be seen', async ({ phone }) => {
+  test('keeps the field for the days visible above the keyboard of a small phone', async ({ phone }) => {
     const { page } = phone
     await page.setViewportSize({ width: 320, height: 300 })
     await phone.open('Tillbox', '/pledge/detail?id=5008')
@@ -85,7 +85,7 @@ test.describe('stakes', () => {
     await expect(days).toBeInViewport({ ratio: 1 })
   })
 
-  test('a redeemed order offers nothing while it loads again', async ({ phone }) => {
+  test('disables the buttons of a redeemed order while it loads again', async ({ phone }) => {
     await phone.open('Tillbox', '/pledge/detail?id=5005')
     await button(phone, 'Redemption').click()
     await phone.page.route('**/pledge/detail', () => never)
@@ -95,7 +95,7 @@ test.describe('stakes', () => {
     await expect(button(phone, 'Continue Earning')).toBeDisabled()
   })
 
-  test('after a lost reply the amount is gone, and the term is still the user’s', async ({ phone }) => {
+  test('clears the amount after a lost reply, but keeps the custom term', async ({ phone }) => {
     const { page } = phone
     await page.route(/\/pledge\/$/, (route) => route.fulfill({ status: 504 }))
     await phone.open('Tillbox', '/engagement/join')
@@ -104,22 +104,22 @@ test.describe('stakes', () => {
     await days.fill('400')
     await page.getByLabel('Participation Amount').fill('1000')
     await button(phone, 'Participate').click()
-    const asked = sentTo(phone, '/pledge/config').length
+    const countBefore = sentTo(phone, '/pledge/config').length
     await inSheet(phone, 'Confirm Participation').click()
     await inSheet(phone, 'Got it').click()
-    await soon(() => sentTo(phone, '/pledge/config').length).toBeGreaterThan(asked)
+    await soon(() => sentTo(phone, '/pledge/config').length).toBeGreaterThan(countBefore)
     await expect(page.getByLabel('Participation Amount')).toHaveValue('')
     await expect(days).toHaveValue('400')
   })
 
-  test('without a stake the account still has its list', async ({ phone }) => {
+  test('shows an empty list to a user without stakes', async ({ phone }) => {
     await phone.page.route('**/pledge/current', (route) => route.fulfill({ json: { code: 0, result: {} } }))
     await phone.open('Tillbox', '/engagement/overview')
     await expect(phone.page.getByText('No Data Available', { exact: true })).toBeVisible()
     expect(sentTo(phone, '/pledge/record')).toEqual([])
   })
 
-  test('an upgrade waits for the settlement, and warns of a lower rate', async ({ phone }) => {
+  test('refuses an upgrade during the settlement, and warns of a lower rate after it', async ({ phone }) => {
     const { page } = phone
     await phone.askServer('/__phone/operator', 'Open or close the settlement window')
     await phone.open('Tillbox', '/pledge/detail?id=5008&showUp=1')
@@ -144,7 +144,7 @@ test.describe('stakes', () => {
     expect(sentTo(phone, '/upgrade')).toEqual([{ pledgeType: 5, pledgeDay: 721, recordId: '5008' }])
   })
 
-  test('a stake is not made at a rate that the user has not seen', async ({ phone }) => {
+  test('sends no stake if the rate has changed, but shows the new rate', async ({ phone }) => {
     const { page } = phone
     await phone.open('Tillbox', '/engagement/join')
     await page.getByLabel('Participation Amount').fill('1000')
@@ -164,7 +164,7 @@ test.describe('stakes', () => {
     expect(sentTo(phone, '/brix/pledge/')).toEqual([])
   })
 
-  test('nothing is re-invested before a package has come, nor for too long', async ({ phone }) => {
+  test('re-invests only once the packages are loaded, and not for a term above the limit', async ({ phone }) => {
     const { page } = phone
     await page.route('**/brix/pledge/config', (route) => route.abort(), { times: 1 })
     await phone.open('Tillbox', '/pledge/detail?id=5005')
@@ -182,7 +182,7 @@ test.describe('stakes', () => {
     expect(sentTo(phone, '/rerun')).toEqual([{ pledgeType: 3, pledgeDay: 12, recordId: '5005' }])
   })
 
-  test('the kept lists offer nothing for an order that has been changed elsewhere', async ({ phone }) => {
+  test('lists that are kept alive show no buttons for an order that was changed on another page', async ({ phone }) => {
     const { page } = phone
     await phone.open('Tillbox', '/pledge/record')
     await expect(page.getByRole('article').first()).toBeVisible()
@@ -203,15 +203,15 @@ test.describe('stakes', () => {
     await button(phone, 'Redemption').click()
     await inSheet(phone, 'Redeem now').click()
     await inSheet(phone, 'Got It').click()
-    const asked = sentTo(phone, '/pledge/record').length
+    const countBefore = sentTo(phone, '/pledge/record').length
     await page.getByRole('tab', { name: 'All', exact: true }).first().click()
-    await soon(() => sentTo(phone, '/pledge/record').slice(asked)).toEqual([{ pageNum: 1, pageSize: 15 }])
+    await soon(() => sentTo(phone, '/pledge/record').slice(countBefore)).toEqual([{ pageNum: 1, pageSize: 15 }])
   })
 
-  test('an order that has ended is not offered again by an outdated answer', async ({ phone }) => {
+  test('an outdated answer does not bring back the buttons of an order that has ended', async ({ phone }) => {
     const { page } = phone
-    await holdAnswers(phone, '/pledge/record')
-    await holdAnswers(phone, '/pledge/detail')
+    await repeatFirstAnswers(phone, '/pledge/record')
+    await repeatFirstAnswers(phone, '/pledge/detail')
     await page.route('**/pledge/rerun', (route) => route.fulfill({ json: { code: 500, message: 'Not now' } }), {
       times: 1,
     })
@@ -238,7 +238,7 @@ test.describe('stakes', () => {
     await expect(order).toContainText('Redeeming')
   })
 
-  test('while one order waits for its re-investment, another is redeemed', async ({ phone }) => {
+  test('redeems one order while the re-investment of another is in flight', async ({ phone }) => {
     const { page } = phone
     await page.route('**/pledge/rerun', () => never)
     await phone.open('Tillbox', '/pledge/record?type=2')
@@ -253,7 +253,7 @@ test.describe('stakes', () => {
     await expect(second).toContainText('Redeeming')
   })
 
-  test('matured orders are redeemed from their row or their page, and arrive a day later', async ({ phone }) => {
+  test('redeems matured orders from the list and from their page, and credits them a day later', async ({ phone }) => {
     const { page } = phone
     await phone.open('Tillbox', '/engagement/overview')
     await button(phone, 'To Redeem 2').click()
@@ -275,13 +275,13 @@ test.describe('stakes', () => {
 
     const before = await brixOf(phone)
     await phone.askServer('/__phone/operator', 'Let a day pass')
-    // One more was on its way already.
+    // Another order was already being redeemed.
     expect(before.staked - (await brixOf(phone)).staked).toBe(400 + 1200 + 300)
   })
 })
 
 test.describe('dividends', () => {
-  test('the pledge is redeemed only over its own quote, and that can be cancelled', async ({ phone }) => {
+  test('redeems the pledge only once its quote is loaded, and can cancel the redemption', async ({ phone }) => {
     const { page } = phone
     await page.route('**/calculateRedemptionCommissionFee', (route) => route.abort(), { times: 1 })
     await phone.open('Tillbox', '/record')
@@ -297,9 +297,9 @@ test.describe('dividends', () => {
     expect(sentTo(phone, '/submitExchangeRedemption')).toHaveLength(1)
   })
 
-  test('an outdated answer offers neither the redemption again, nor its cancelling', async ({ phone }) => {
+  test('an outdated answer brings back neither the redemption nor its cancellation', async ({ phone }) => {
     const { page } = phone
-    await holdAnswers(phone, '/brixExchangeStatistic')
+    await repeatFirstAnswers(phone, '/brixExchangeStatistic')
     await phone.open('Tillbox', '/record')
     await button(phone, 'Redemption').click()
     await inSheet(phone, 'Redeem now').click()
@@ -307,22 +307,22 @@ test.describe('dividends', () => {
     await expect(button(phone, 'Cancel redemption')).toBeVisible()
 
     await page.unroute('**/brixExchangeStatistic')
-    await holdAnswers(phone, '/brixExchangeStatistic')
+    await repeatFirstAnswers(phone, '/brixExchangeStatistic')
     const tooLate = { code: 150013, message: 'Completed already' }
     await page.route('**/cancelExchangeRedemption', (route) => route.fulfill({ json: tooLate }), { times: 1 })
     await button(phone, 'Cancel redemption').click()
     await inSheet(phone, 'Confirm').click()
     await expect(page.getByText('Completed already')).toBeVisible()
-    const asked = sentTo(phone, '/brixExchangeStatistic').length
+    const countBefore = sentTo(phone, '/brixExchangeStatistic').length
     await inSheet(phone, 'Got It').click()
-    await soon(() => sentTo(phone, '/brixExchangeStatistic').length).toBeGreaterThan(asked)
+    await soon(() => sentTo(phone, '/brixExchangeStatistic').length).toBeGreaterThan(countBefore)
 
     await button(phone, 'Cancel redemption').click()
     await inSheet(phone, 'Confirm').click()
     await expect(button(phone, 'Redemption')).toBeVisible()
   })
 
-  test('the deposit counts as redeemed only when the server says so', async ({ phone }) => {
+  test('shows the deposit as redeemed only if the server says so', async ({ phone }) => {
     const { page } = phone
     await page.route('**/redemption/can', (route) => route.fulfill({ json: { code: 500, message: 'Not now' } }))
     await phone.open('Tillbox', '/record')
@@ -331,7 +331,7 @@ test.describe('dividends', () => {
     expect(await phone.hasShown('activation fee redeemed')).toBe(false)
 
     await page.unrouteAll()
-    await holdAnswers(phone, '/redemption/can')
+    await repeatFirstAnswers(phone, '/redemption/can')
     await phone.open('Tillbox', '/record')
     await button(phone, 'Redeem Activation Fee').click()
     await inSheet(phone, 'Confirm').click()
@@ -348,7 +348,7 @@ test.describe('the exchange between chains', () => {
     phone.answers.getRPC = `${phone.server}/node/1`
   })
 
-  test('it goes to the host with the fee of the chain, or not at all', async ({ phone }) => {
+  test('asks the host for an exchange only if the fee of the chain is known', async ({ phone }) => {
     const { page } = phone
     await page.route('**/node/1', (route) => route.fulfill({ json: { result: '0x' } }), { times: 1 })
     await phone.open('Tillbox', '/exchange')
@@ -391,7 +391,7 @@ test.describe('the exchange between chains', () => {
     await expect(page.getByText('No data available')).toBeVisible()
   })
 
-  test('it needs no balance on the other chain, and says so where host or server tell nothing', async ({ phone }) => {
+  test('needs the settings and the balance on Ethereum, but not the balance on the other chain', async ({ phone }) => {
     const { page } = phone
     phone.answers.getBalance = null
     await page.route('**/transfer/addition', (route) => route.fulfill({ json: { code: 0, result: null } }))
@@ -412,7 +412,7 @@ test.describe('the exchange between chains', () => {
   })
 
   for (const isBack of [true, false])
-    test(`what the host still signs is not begun again, and is told ${isBack ? 'after' : 'before'} the user's return`, async ({
+    test(`allows no second exchange while the host signs, and shows the result ${isBack ? 'after' : 'before'} the user's return`, async ({
       phone,
     }) => {
       let sign = () => {}
@@ -436,12 +436,12 @@ test.describe('the exchange between chains', () => {
 })
 
 test.describe('invites', () => {
-  test('only the owner of the code in the field is shown, and that code is bound', async ({ phone }) => {
+  test('shows only the owner of the entered code, and binds that code', async ({ phone }) => {
     const { page } = phone
     const token = phone.token.replace(user.uid, '10120008')
     Object.assign(phone.answers, { getToken: token, getUserInfo: { ...user, token }, getPageArgs: { goInvitePage: 1 } })
     await page.route('**/user/query/YR7110', () => never)
-    await holdAnswers(phone, '/inviter/query')
+    await repeatFirstAnswers(phone, '/inviter/query')
     await phone.open('Tillbox', '/invite?inviteCode=YR71102')
     const sheet = page.getByRole('dialog')
     await expect(sheet).toContainText('Chen Wei-Ting')
@@ -456,7 +456,7 @@ test.describe('invites', () => {
     expect(sentTo(phone, '/user/bind/inviter')).toEqual([{ inviterCode: 'YR71844' }])
   })
 
-  test('rewards are received once, and lead to their bill', async ({ phone }) => {
+  test('receives each reward once, and opens its bill', async ({ phone }) => {
     const { page } = phone
     const before = await brixOf(phone)
     await phone.open('Tillbox', '/invite')
@@ -478,9 +478,9 @@ test.describe('invites', () => {
     expect(sentTo(phone, '/receive/all')).toHaveLength(1)
   })
 
-  test('an outdated answer offers no reward again', async ({ phone }) => {
+  test('an outdated answer does not bring back a received reward', async ({ phone }) => {
     const reward = phone.page.getByRole('dialog', { name: 'Congratulations' })
-    await holdAnswers(phone, '/beginner/**')
+    await repeatFirstAnswers(phone, '/beginner/**')
     await phone.open('Tillbox', '/invite')
     await button(phone, 'Beginner tasks').click()
     await inSheet(phone, 'Claim rewards').click()
@@ -496,7 +496,9 @@ test.describe('invites', () => {
   })
 })
 
-test('every page can be left, and shows no slip, where the server answers with empty records', async ({ phone }) => {
+test('with empty records from the server, each page can be left and shows no "undefined", "null" or "NaN"', async ({
+  phone,
+}) => {
   test.slow()
   await phone.page.route(`${phone.server}/**`, (route) => route.fulfill({ json: { code: 0, result: { list: [{}] } } }))
   Object.assign(phone.answers, { getuserAddress: null, getBalance: 'none' })

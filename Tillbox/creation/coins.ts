@@ -4,7 +4,7 @@ import { t } from '#shell/i18n'
 import envelope from './pictures/envelope.svg'
 import giftEnvelope from './pictures/giftEnvelope.svg'
 
-/** Senders pay with envelopes, and creators get gift envelopes for them, which they exchange for Brix or USDT. */
+/** Senders can pay for gifts with envelopes. Creators then get gift envelopes, which they exchange for Brix or USDT. */
 export const GIFT_ENVELOPE = -1
 export const ENVELOPE = 0
 
@@ -15,11 +15,11 @@ const pictures: Record<number, string> = {
   [USDT]: usdtPicture,
 }
 
-/** The coin's picture; with `among`, only where it is one of those. */
+/** The picture of a coin. Undefined if `among` is given and doesn't include the coin. */
 export const coinPicture = (coinType: number | undefined, among?: number[]): string | undefined =>
   coinType === undefined || among?.includes(coinType) === false ? undefined : pictures[coinType]
 
-/** The name of a coin in which gifts are counted; nothing for any other. */
+/** The name of a coin that gifts are paid in. Empty for other coins. */
 export function giftCoinLabel(coinType: number | undefined): string {
   if (coinType === GIFT_ENVELOPE) return t('礼物信封')
   if (coinType === ENVELOPE) return t('信封')

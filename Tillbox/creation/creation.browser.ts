@@ -18,7 +18,9 @@ test.describe('exchange', () => {
     await button(phone, /USDT 3\.9 Fee 2\.5%/).click()
   })
 
-  test('a double tap books once, into the wallet, and leads to the order', async ({ phone }) => {
+  test('a double tap makes one exchange, which is paid into the wallet, and the result opens its order', async ({
+    phone,
+  }) => {
     const before = await envelopesOf(phone)
     await button(phone, 'Exchange').dblclick()
     await button(phone, 'View Order').click()
@@ -29,7 +31,9 @@ test.describe('exchange', () => {
     expect(bills.result.list).toContainEqual(expect.objectContaining({ amount: '3.9', operateType: 1 }))
   })
 
-  test('when USDT is no longer offered, nothing is sent in its place before the user has chosen', async ({ phone }) => {
+  test('when USDT is no longer offered, the user has to choose another coin before anything is sent', async ({
+    phone,
+  }) => {
     await phone.askServer('/__phone/operator', 'Gift envelopes for USDT: on or off')
     await button(phone, 'Exchange').click()
     await expect(button(phone, /USDT/)).toHaveCount(0)
@@ -41,7 +45,9 @@ test.describe('exchange', () => {
     await expect(phone.page.locator('input')).toHaveValue('10')
   })
 
-  test('a fee that has risen overnight is shown, and charged only after another tap', async ({ phone }) => {
+  test('shows a fee that rose while the page was in the background, and needs another tap for it', async ({
+    phone,
+  }) => {
     const { page } = phone
     await page.route('**/envelope/calc', async (route) => {
       const item = { receiveAmount: '2', feeRate: 0.5 }
@@ -62,7 +68,9 @@ test.describe('exchange', () => {
     expect(bodiesOf(phone, '/envelope/exchange')).toEqual([])
   })
 
-  test('a quantity below the minimum is sent as it stood at the tap, and raised only by leaving', async ({ phone }) => {
+  test('sends a quantity below the minimum as it is, and raises it only when the user leaves the field', async ({
+    phone,
+  }) => {
     const field = phone.page.getByRole('textbox')
     await field.fill('5')
     await button(phone, 'Exchange').click()
@@ -74,7 +82,7 @@ test.describe('exchange', () => {
     await expect(field).toHaveValue('10')
   })
 
-  test('a text that is no number is neither sent nor replaced', async ({ phone }) => {
+  test('neither sends nor replaces a text that is not a number', async ({ phone }) => {
     const field = phone.page.getByRole('textbox')
     await field.fill('1,000')
     await field.blur()
@@ -82,7 +90,7 @@ test.describe('exchange', () => {
     await expect(button(phone, 'Exchange')).toBeDisabled()
   })
 
-  test('a quote goes with its quantity, and nothing is exchanged without one or after a no at the host', async ({
+  test('exchanges nothing if the user declines in the host, or without a quote for the current quantity', async ({
     phone,
   }) => {
     phone.answers.verify = false
@@ -98,20 +106,20 @@ test.describe('exchange', () => {
   })
 })
 
-test('an order without a field shows neither amount nor success', async ({ phone }) => {
+test('shows neither an amount nor "successful" for an order without any fields', async ({ phone }) => {
   await answerWith(phone, '/user/git/envelope/detail/7', { id: null, coinReceiveAmount: null })
   await phone.open('Tillbox', '/creationCenter/exchangeRecordDetail?id=7')
   await expect(phone.page.getByText(/No data/)).toBeVisible()
   expect(await phone.hasShown('+0')).toBe(false)
 })
 
-test('an order without its amount shows none', async ({ phone }) => {
+test('shows "--" for an order whose amount is missing', async ({ phone }) => {
   await answerWith(phone, '/user/git/envelope/detail/7', { id: 7, coinSymbol: 'USDT', coinReceiveAmount: null })
   await phone.open('Tillbox', '/creationCenter/exchangeRecordDetail?id=7')
   await expect(phone.page.locator('.big-amount')).toHaveText('--USDT')
 })
 
-test('from the home down to one gift and its sender, while the host tells no names', async ({ phone }) => {
+test('leads from the home page to a gift and its sender, even if the host sends no names', async ({ phone }) => {
   phone.answers.getUserInfosUpdate = never
   await phone.open('Tillbox', '/creationCenter')
   await button(phone, 'Earnings details').click()
@@ -124,7 +132,7 @@ test('from the home down to one gift and its sender, while the host tells no nam
   await soon(() => payloadsOf(phone, 'openUser')).toEqual([expect.stringMatching(/^\d{8}$/)])
 })
 
-test('gift records ask for each side and coin, and name senders by id', async ({ phone }) => {
+test('loads gifts by direction and coin, with the names of their senders', async ({ phone }) => {
   await phone.open('Tillbox', '/creationCenter/giftRecord')
   await expect(phone.page.getByText(/From User \d+/).first()).toBeVisible()
   await button(phone, 'Gift envelope').click()
@@ -138,7 +146,7 @@ test('gift records ask for each side and coin, and name senders by id', async ({
   expect(coinsOf('/received/orders')).toEqual(['', -1])
 })
 
-test('a record keeps to two lines on a narrow phone, and its amounts are whole', async ({ phone }) => {
+test('shows a record in two lines on a narrow phone, with complete amounts', async ({ phone }) => {
   const order = { id: 7, coinType: 2, coinSymbol: 'USDT', coinReceiveAmount: 1234567.8912, originAmount: 12345678.1234 }
   await answerWith(phone, '/user/git/envelope/page', { list: [{ ...order, createAt: '2024-05-12 20:30:40' }] })
   phone.answers.getUserInfo = { ...user, token: phone.token, i18n: 'ms' }
@@ -151,7 +159,7 @@ test('a record keeps to two lines on a narrow phone, and its amounts are whole',
     expect(await amount.evaluate((element) => element.scrollWidth <= element.clientWidth)).toBe(true)
 })
 
-test('hostile markup runs nothing, translated or not, and only web links reach the host', async ({ phone }) => {
+test('runs no code from an article or its translation, and opens only links to the web', async ({ phone }) => {
   const attack = '<img src="data:," onerror="window.WebViewJavascriptBridge.openLive()">'
   const content = `<p>Hello [Smile]</p>${attack}<a href="javascript:alert(1)">bad</a> <a href="https://yaro.example/a">good</a>`
   await answerWith(phone, '/column/article/detail', { id: 7, title: 'Title', content, userId: 1, userAddress: '0x1' })
@@ -169,12 +177,12 @@ test('hostile markup runs nothing, translated or not, and only web links reach t
   expect(payloadsOf(phone, 'openUrl')).toEqual(['https://yaro.example/a'])
   expect(phone.count('openLive')).toBe(0)
   await phone.expectRoute('/column/detail', { id: '1001' })
-  // The browser reports a handler as soon as the markup is read, though nothing could run it.
+  // The browser reports an inline handler as soon as it parses the markup, although the handler never runs.
   const reports = phone.problems.filter((problem) => problem.startsWith('Executing inline event handler'))
   expect(phone.problems.splice(0)).toEqual(reports)
 })
 
-test('what an author wrote in black, or on white, can be read in the dark', async ({ phone }) => {
+test('makes black text and white backgrounds in an article readable in the dark theme', async ({ phone }) => {
   const content = `<p style="color: #000">a</p><font color="navy">b</font><p style="background: #fff">c <mark>d</mark></p>`
   await answerWith(phone, '/column/article/detail', { id: 7, title: 'Title', content, userId: 1, userAddress: '0x1' })
   phone.answers.getUserInfo = { ...user, token: phone.token, theme: 1 }
@@ -187,7 +195,7 @@ test('what an author wrote in black, or on white, can be read in the dark', asyn
   }
 })
 
-test('a picture stays in its sentence, and nothing is wider than the page but a table in its own frame', async ({
+test('keeps small pictures within their sentence, and nothing is wider than the page except a table, which scrolls', async ({
   phone,
 }) => {
   const picture = (size: string) =>
@@ -206,12 +214,14 @@ test('a picture stays in its sentence, and nothing is wider than the page but a 
   expect(await box.locator('table').evaluate(isWide)).toBe(true)
 })
 
-test('a reader follows, collects and views a picture, until the article is taken down', async ({ phone }) => {
+test('lets a reader follow the author, collect the article and enlarge a picture, until the article is taken down', async ({
+  phone,
+}) => {
   phone.answers.shareArticle = 1
   await phone.open('Tillbox', '/column/detail?id=1001')
   await button(phone, 'Follow').click()
   await expect(button(phone, 'Following')).toBeVisible()
-  // Booked all the same, so that another tap would take it out again.
+  // The server saves the change in spite of the error. Another tap would remove the article again.
   await phone.page.route('**/article/collect', async (route) => {
     await route.fetch()
     await route.fulfill({ status: 500, json: { code: 500, message: 'Busy' } })

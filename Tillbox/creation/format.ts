@@ -3,19 +3,19 @@ import { formatNumPopularity } from '#shell/format'
 import { language } from '#shell/i18n'
 import type { NamedGift } from './records'
 
-/** Amounts here have four places at most. */
+/** An amount with four decimals at most. A missing one is "--". */
 export const plainAmount = (value: AmountLike) => amountOrDash(value, 4)
 
 export const popularity = (score: number | undefined) => String(formatNumPopularity(score ?? 0))
 
-/** The server names things in Chinese and in English. */
+/** Chooses between the Chinese and the English name that the server sends. */
 export const inLanguage = (chinese?: string, english?: string) => (language() === 'zh' ? chinese : english) ?? ''
 
 export const giftNameOf = (gift: NamedGift) => inLanguage(gift.giftName, gift.giftNameEn)
 
 export const giftsText = (gift: NamedGift) => `${giftNameOf(gift)} * ${gift.giftQuantity ?? 0}`
 
-/** A sum of a record: nothing while that loads, "--" where it could not be had, 0 where nothing has come together. */
+/** A total in a record: undefined while loading, "--" if that failed, 0 if the server's answer leaves the total out. */
 export function shownAmount<Field extends string>(of: LoadedRecord<Partial<Record<Field, Amount>>>, field: Field) {
   if (of.record.value) return amountOrZero(of.record.value[field], 4)
   return of.loading.value ? undefined : '--'

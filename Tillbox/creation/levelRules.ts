@@ -3,7 +3,7 @@ import type { CreatorGiftLevel } from './records'
 
 export const hasNextLevel = (level: CreatorGiftLevel) => decimal(level.levelMaxUAmount).gt(0)
 
-/** How far the creator has come within the level, from 0 to 100. The highest level is full. */
+/** The progress within a level, in percent. In the highest level it is 100. */
 export function levelProgress(level: CreatorGiftLevel): number {
   const start = decimal(level.levelMinUAmount)
   const span = decimal(level.levelMaxUAmount).minus(start)
@@ -11,7 +11,10 @@ export function levelProgress(level: CreatorGiftLevel): number {
   return Math.max(0, Math.min(100, decimal(level.totalReceivedUAmount).minus(start).div(span).times(100).toNumber()))
 }
 
-/** A level badge's background; none without two stops. A colour is never more than a colour: no picture is fetched. */
+/**
+ * The gradient behind a level badge. Undefined unless the server sends two plain colours: other CSS values could load a
+ * picture.
+ */
 export function levelGradient(stopsText: string | undefined): string | undefined {
   try {
     const stops = listOf<{ color: string; percent: number }>(JSON.parse(stopsText ?? '')).slice(0, 2)

@@ -1,6 +1,6 @@
 import type { Amount, Id, Moment } from '#common'
 
-/** What the server tells of creators, their gifts and their broadcasts. Coin types: see `coins.ts`. */
+/** The server's records of creators, their gifts and their broadcasts. For coin types, see `coins.ts`. */
 
 export interface SenderLevelConfig {
   giftLevel?: number
@@ -14,7 +14,7 @@ export interface CreatorGiftLevel {
   giftLevelIcon?: string
   /** JSON text of gradient stops. */
   giftLevelBgColor?: string
-  /** The level's range of gift income, in USDT; the highest has no end. */
+  /** The level's range of gift income, in USDT. The highest level has no maximum. */
   levelMinUAmount?: Amount
   levelMaxUAmount?: Amount
   totalReceivedUAmount?: Amount
@@ -42,7 +42,7 @@ export interface CreatorFigures {
 export interface CreatorEarnings {
   /** In USD. */
   giftReceivedU?: Amount
-  /** Gift envelopes: all that came, and those that are left. */
+  /** Gift envelopes: all that were received, and those that can still be exchanged. */
   giftYaroReceived?: Amount
   yaroBalance?: Amount
   giftBrixReceived?: Amount
@@ -78,7 +78,7 @@ export interface RankedGroup {
 
 export interface GiftIncomeBill {
   id: Id
-  /** What the gift brought in; an agency settles a part of it. */
+  /** The income from the gift, and the part that the user has received. They differ if an agency settles the income. */
   amount?: Amount
   receivedAmount?: Amount
   receivedCoinType?: number
@@ -95,7 +95,7 @@ export interface NamedGift {
   giftQuantity?: number
 }
 
-/** Earned from a gift that was given while a viewer was linked up. */
+/** Income from a gift that was sent during a viewer's call in a broadcast. */
 export interface ConnectionCommission extends NamedGift {
   id: Id
   commissionAmount?: Amount
@@ -118,7 +118,7 @@ export interface GiftOrder extends NamedGift {
   giftOrderId?: Id
   giftOrderDetailId?: Id
   imageUrl?: string
-  /** A `GiftScene`, and the meeting, post, article or broadcast of that scene. */
+  /** Where the gift was sent: a `GiftScene`, and the id of that meeting, post, article or broadcast. */
   giftType?: number
   belongId?: Id
   createTime?: Moment
@@ -128,7 +128,7 @@ export interface GiftOrder extends NamedGift {
   senderUserId?: Id
   payAmount?: Amount
   payCoinType?: number
-  /** USDT for one of the coin that was paid. */
+  /** The value of one coin of `payCoinType`, in USDT. */
   payCoinRate?: Amount
   userInfos?: Receiver[]
 }
@@ -164,11 +164,11 @@ export interface GiftEnvelopeExchangeOrder {
   coinType?: number
   coinSymbol?: string
   coinReceiveAmount?: Amount
-  /** The gift envelopes given up. */
+  /** The number of gift envelopes that were exchanged. */
   originAmount?: Amount
   createAt?: Moment
   feeRate?: Amount
-  /** Brix and USDT for one gift envelope. */
+  /** The price of one gift envelope, in Brix and in USDT. */
   brixRate?: Amount
   urate?: Amount
 }
@@ -219,7 +219,7 @@ export interface LiveAudienceRow {
   extra?: string
 }
 
-/** The agency (MCN) that the user belongs to; without `mcnId`, none. */
+/** The agency (MCN) that the user belongs to. Without `mcnId`, there is none. */
 export interface McnBelong {
   mcnId?: Id
   mcnName?: string
@@ -240,7 +240,7 @@ export interface McnContract {
   startTime?: Moment
   endTime?: Moment
   terminateTime?: Moment
-  /** Who ended it: 0 = the agency, 1 = the platform, 3 = its term. */
+  /** How the contract ended: 0 = by the agency, 1 = by the platform, 3 = it expired. */
   operateType?: number
   /** The anchor's share of a gift's price, as a fraction. */
   divideRate?: Amount

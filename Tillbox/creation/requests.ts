@@ -2,7 +2,7 @@ import { alwaysList, type Amount, type Id, type PageQuery, type PageResult } fro
 import { get, getBy, post, postBare, postTo } from '#shell/server'
 import type * as R from './records'
 
-/** The empty text asks for all coins. */
+/** An empty `coinType` asks for all coins. */
 export type CoinQuery = PageQuery & { coinType: number | '' }
 
 export interface ExchangeRequest {

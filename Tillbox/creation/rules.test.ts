@@ -3,9 +3,9 @@ import { formatHtmlContent } from '#shell/emoji/formatHtmlContent'
 import { shareText } from './contracts/contractTexts'
 import { atLeast, stepped } from './exchange/quantity'
 import { levelGradient, levelProgress } from './levelRules'
-import { runsOf, withRuns } from './reading/column/textRuns'
+import { textsOf, replaceTexts } from './reading/column/textRuns'
 
-test('minus, plus and "all" never go below the minimum, and round nothing', () => {
+test('keeps quantities at or above the minimum, without rounding them', () => {
   expect([stepped('10.5', -1, 10), stepped('12', -1, 10), stepped('', -1, 10), stepped('3', 1, 10)]).toEqual([
     '10',
     '11',
@@ -21,18 +21,20 @@ test.each([
   [0.12345, '12.35%'],
   [0.005, '0.5%'],
   [undefined, '0%'],
-])('a share of %s reads %s', (divideRate, text) => expect(shareText({ id: 1, divideRate })).toBe(text))
+])('shows a share of %s as %s', (divideRate, text) => expect(shareText({ id: 1, divideRate })).toBe(text))
 
 test.each([
   [200, 500, 25],
   [900, 500, 100],
   [50, 500, 0],
   [200, undefined, 100],
-])('an income of %s in a level from 100 to %s fills %s percent', (totalReceivedUAmount, levelMaxUAmount, percent) =>
-  expect(levelProgress({ levelMinUAmount: 100, levelMaxUAmount, totalReceivedUAmount })).toBe(percent),
+])(
+  'an income of %s in a level from 100 to %s is a progress of %s percent',
+  (totalReceivedUAmount, levelMaxUAmount, percent) =>
+    expect(levelProgress({ levelMinUAmount: 100, levelMaxUAmount, totalReceivedUAmount })).toBe(percent),
 )
 
-test('a badge has a background only with two stops of plain colours', () => {
+test('returns a gradient only for two plain colours', () => {
   const stops = (...colors: string[]) => JSON.stringify(colors.map((color, index) => ({ color, percent: index * 90 })))
   expect(levelGradient(stops('#fff', 'rgb(1, 2, 3)', 'red'))).toBe(
     'linear-gradient(86.51deg, #fff 0%, rgb(1, 2, 3) 90%)',
@@ -46,17 +48,20 @@ test.each([
   ["<p>1 < 2, it's > 0</p>", ["1 < 2, it's > 0"]],
   ['One<!-- <b>a</b> > b -->Two', ['One', 'Two']],
   ['One<a href="two', ['One']],
-])('the runs of %s are whole', (html, runs) => expect(runsOf(html)).toEqual(runs))
+])('finds the texts of %s', (html, texts) => expect(textsOf(html)).toEqual(texts))
 
-test('translated runs take the places of their originals, as text', () => {
+test('puts translated texts in place of the originals, and never as tags', () => {
   const html = '<p>Hello</p><p><img src="a"> world</p>end'
-  expect(runsOf(html)).toEqual(['Hello', ' world', 'end'])
-  expect(withRuns(html, ['', '<b>&amp;'])).toBe('<p>Hello</p><p><img src="a">&lt;b&gt;&amp;</p>end')
+  expect(textsOf(html)).toEqual(['Hello', ' world', 'end'])
+  expect(replaceTexts(html, ['', '<b>&amp;'])).toBe('<p>Hello</p><p><img src="a">&lt;b&gt;&amp;</p>end')
 })
 
-test.each(['<a', '<!--', '<a x="', '<', '&', '= ', '['])('a text of nothing but %j holds nobody up', (piece) => {
-  const start = performance.now()
-  const html = formatHtmlContent(piece.repeat(300_000))
-  withRuns(html, runsOf(html))
-  expect(performance.now() - start).toBeLessThan(3_000)
-})
+test.each(['<a', '<!--', '<a x="', '<', '&', '= ', '['])(
+  'handles 300,000 repetitions of %j in less than three seconds',
+  (piece) => {
+    const start = performance.now()
+    const html = formatHtmlContent(piece.repeat(300_000))
+    replaceTexts(html, textsOf(html))
+    expect(performance.now() - start).toBeLessThan(3_000)
+  },
+)

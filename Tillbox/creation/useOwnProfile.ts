@@ -3,7 +3,7 @@ import { ofUser, recordOf, usePeople, useRecord } from '#common'
 import { host } from '#shell/host'
 import { creationUserGiftLevel, mcnUserBelong } from './requests'
 
-/** Who the user is as a creator: name and picture from the host, level and agency from the server. */
+/** The user's profile as a creator: name and picture from the host, level and agency from the server. */
 export function useOwnProfile() {
   const people = usePeople(host, 'getUserInfos')
   const level = useRecord(() => recordOf(creationUserGiftLevel()))

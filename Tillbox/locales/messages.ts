@@ -2,7 +2,7 @@ import type en from './en'
 import type base from './en/base'
 import type sentences from './en/sentences'
 
-/** Every key of the wallet pages. English sets it; the compiler holds each other language to it. */
+/** The text keys of the wallet pages, taken from English. The compiler checks that the other languages have the same keys. */
 export type Messages = typeof en
 
 export type BaseMessages = typeof base

@@ -1,4 +1,4 @@
-/** The texts of each language, loaded when it comes into force. */
+/** Loads the texts of each language when they are needed. */
 export const tables = {
   en: () => import('./en'),
   zh: () => import('./zh'),

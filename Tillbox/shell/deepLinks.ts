@@ -3,6 +3,7 @@ import { findDeepLink, isOne, isSet, leadingTo, to, type DeepLink } from '#commo
 
 const billId = (args: PageArgs) => args.goBillDetailId || args.billingDetails || args.billingUSDTDetails
 
+/** Keeps the page that the address names, and ends the search for a link. */
 const stay = () => {}
 
 async function askToActivate() {
@@ -12,7 +13,7 @@ async function askToActivate() {
 
 async function remittance() {
   const { useMainStore } = await import('./mainStore')
-  // The page asks for its balance itself, so it need not wait for the list.
+  // Not awaited, because the page loads its balance itself.
   void useMainStore().getTokenList('')
   return to('/remittance')
 }

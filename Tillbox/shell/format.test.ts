@@ -25,17 +25,17 @@ describe('how long ago', () => {
     [24 * 60, 'TQ 1'],
     [4 * 24 * 60, 'TQ 3'],
     [5 * 24 * 60, '2024-1-8'],
-  ])('%d minutes read %s', (count, text) => {
+  ])('shows %d minutes as %s', (count, text) => {
     expect(formatTime(minutes(count))).toBe(text)
   })
 
-  it('reads the server’s text form, and says "just now" for what is no time', () => {
+  it('reads times as the server writes them, and shows "just now" for an invalid one', () => {
     expect(formatTime('2024-01-13 08:30:00')).toBe('XSQ 3')
     expect(formatTime('soon')).toBe('GG')
   })
 })
 
-it('writes popularity, progress, accounts and addresses short', () => {
+it('shortens popularity, progress, accounts and addresses', () => {
   expect([1000, 1001, 1_000_000, 1_005_000].map(formatNumPopularity)).toEqual([1000, '1K', '1000K', '1.01M'])
   expect([getProgressRate(3, 1), getProgressRate(0, 5), getProgressRate(8, '')]).toEqual([33.33, 0, 0])
   expect(['', '12345678', 'meilin@yaro.example'].map(formatAccount)).toEqual([

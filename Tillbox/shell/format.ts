@@ -6,10 +6,10 @@ import { t } from './i18n'
 
 export { shortenAddress } from '#common/format/shorten'
 
-/** What stands between a name and its value. */
+/** The colon between a label and its value. */
 export const colon = () => (language() === 'zh' ? '：' : ': ')
 
-/** Thousands and millions with their letter. */
+/** Shortens thousands and millions: 1.5K, 2M. */
 export function formatNumPopularity(value: number): number | string {
   const short = (unit: number, letter: string) => new BigNumber(value).div(unit).decimalPlaces(2).toFixed() + letter
   if (value > 1e6) return short(1e6, 'M')
@@ -17,13 +17,13 @@ export function formatNumPopularity(value: number): number | string {
   return value
 }
 
-/** How much of `total` is done, in percent. */
+/** `part` as a percentage of `total`. */
 export function getProgressRate(total: Amount, part: Amount | undefined): number {
   const rate = new BigNumber(part || 0).div(total).times(100).decimalPlaces(2)
   return rate.isFinite() ? rate.toNumber() : 0
 }
 
-/** What a list of coins is worth, in USD. */
+/** The total value of a list of coins, in USD. */
 export function getMyTotalUSD(coins: { userBalanceInfoVo?: Pick<CoinBalance, 'totalWorth'> }[]): number {
   return coins
     .reduce((sum, { userBalanceInfoVo }) => {
@@ -33,7 +33,7 @@ export function getMyTotalUSD(coins: { userBalanceInfoVo?: Pick<CoinBalance, 'to
     .toNumber()
 }
 
-/** An account with its middle hidden; of an e-mail address, the middle of the name. */
+/** Hides the middle of an account. In an e-mail address, only the part before the "@" is shortened. */
 export function formatAccount(account: string | undefined): string {
   if (!account) return '--'
   const [name, domain] = account.split('@')
@@ -42,31 +42,31 @@ export function formatAccount(account: string | undefined): string {
     : `${name.slice(0, 3)}****${name.slice(-4)}@${domain}`
 }
 
-const MINUTE = 60_000
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
+const MINUTE_MS = 60_000
+const HOUR_MS = 60 * MINUTE_MS
+const DAY_MS = 24 * HOUR_MS
 
-/** From when on, in which unit, and the number that is said. */
+/** For each step: the shortest elapsed time, the text, and the number in the text. */
 const STEPS = [
-  [3 * DAY, 'TQ', 3],
-  [DAY, 'TQ', 1],
-  [10 * HOUR, 'XSQ', 10],
-  [5 * HOUR, 'XSQ', 5],
-  [3 * HOUR, 'XSQ', 3],
-  [HOUR, 'XSQ', 1],
-  [30 * MINUTE, 'FZQ', 30],
-  [10 * MINUTE, 'FZQ', 10],
-  [3 * MINUTE, 'FZQ', 3],
+  [3 * DAY_MS, 'TQ', 3],
+  [DAY_MS, 'TQ', 1],
+  [10 * HOUR_MS, 'XSQ', 10],
+  [5 * HOUR_MS, 'XSQ', 5],
+  [3 * HOUR_MS, 'XSQ', 3],
+  [HOUR_MS, 'XSQ', 1],
+  [30 * MINUTE_MS, 'FZQ', 30],
+  [10 * MINUTE_MS, 'FZQ', 10],
+  [3 * MINUTE_MS, 'FZQ', 3],
 ] as const
 
-/** How long ago something was, in few steps; after five days, the day. */
+/** How long ago something was, rounded down to one of the steps. After five days, the date. */
 export function formatTime(moment: Moment): string {
   const time = readTime(moment)
   const elapsed = time ? Date.now() - time.valueOf() : 0
-  if (!time || elapsed <= MINUTE) return t('GG')
-  if (elapsed >= 5 * DAY) return time.format('YYYY-M-D')
+  if (!time || elapsed <= MINUTE_MS) return t('GG')
+  if (elapsed >= 5 * DAY_MS) return time.format('YYYY-M-D')
   const [, key, data] = STEPS.find(([from]) => elapsed >= from) ?? ([0, 'FZQ', 1] as const)
   const text = t(key, { data })
-  // Of the four languages only English has a plural here.
+  // Only the English text has a plural.
   return data === 1 ? text.replace(/s ago$/, ' ago') : text
 }

@@ -4,7 +4,7 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// The dialogue with the host has begun. The app comes meanwhile, and beside it what the host asks for.
+// While the host answers, load the app, and in parallel the texts and the page that the answers ask for.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

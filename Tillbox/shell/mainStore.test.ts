@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { createPinia, disposePinia, setActivePinia, type Pinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { shallowRef } from 'vue'
-import { noteChange } from '#common/action/payments'
+import { notePayment } from '#common/action/payments'
 import type { CoinConfig } from '#common/server/records'
 import { useMainStore } from './mainStore'
 import { brixBalance, coin_list_config, getCoinPrice, getTsfInfo, type GralBalance } from './requests'
@@ -21,7 +21,7 @@ let pinia: Pinia
 beforeEach(() => void setActivePinia((pinia = createPinia())))
 afterEach(() => disposePinia(pinia))
 
-/** Asks for the tokens, and gives the way to answer with a balance of USDT. */
+/** Requests the token list. Returns a function that answers the request with a balance in USDT. */
 function askForTokens() {
   let answer: (coins: CoinConfig[]) => void = () => {}
   vi.mocked(coin_list_config).mockReturnValueOnce(new Promise((resolve) => (answer = (coins) => resolve(reply(coins)))))
@@ -37,7 +37,7 @@ const usdt = () => {
   return [symbolName, held?.imgUrl, held?.balance]
 }
 
-it('an earlier token list never replaces a later one', async () => {
+it('ignores a token list that arrives after a newer one', async () => {
   const [first, second, third] = [askForTokens(), askForTokens(), askForTokens()]
   await first('1')
   expect(usdt()).toEqual(['USDT', 'usdt.png', '1'])
@@ -46,7 +46,7 @@ it('an earlier token list never replaces a later one', async () => {
   expect(usdt()).toEqual(['USDT', 'usdt.png', '3'])
 })
 
-it('shows no balance from before a payment, and asks only for what shows on any page', async () => {
+it('clears balances after a payment, and loads only those that a page shows', async () => {
   const main = useMainStore()
   vi.mocked(getTsfInfo).mockResolvedValueOnce(reply({ usdtBalance: '50' }))
   vi.mocked(brixBalance).mockResolvedValueOnce(reply({ brixBalance: '7' } as GralBalance))
@@ -56,7 +56,7 @@ it('shows no balance from before a payment, and asks only for what shows on any 
 
   for (const isKnown of [true, false]) {
     const requests = [getTsfInfo, brixBalance].map((request) => vi.mocked(request).mockClear())
-    noteChange({ isKnown })
+    notePayment({ isKnown })
     await flushPromises()
     expect(balances()).toEqual([undefined, undefined, 'USDT', 'usdt.png', undefined])
     for (const request of requests) expect(request).not.toHaveBeenCalled()
@@ -64,7 +64,7 @@ it('shows no balance from before a payment, and asks only for what shows on any 
   }
 })
 
-it('keeps every digit of a balance, takes one that is left out as 0, and makes up no price', async () => {
+it('keeps all digits of a balance, takes a missing balance as 0, and a missing price as unknown', async () => {
   const main = useMainStore()
   vi.mocked(getCoinPrice).mockResolvedValue(reply({} as string))
   vi.mocked(getTsfInfo).mockResolvedValue(reply({}))

@@ -10,12 +10,12 @@ import { onSuccess } from '#common/server/results'
 import type { Amount, CoinBalance, CoinConfig, Id } from '#common/server/records'
 import { brixBalance, coin_list_config, functionQuery, getCoinPrice, getTsfInfo, type GralBalance } from './requests'
 
-/** A coin, and what the user has of it where the server has told. */
+/** A coin of the token list, with the user's balance if it is known. */
 export type ListedCoin = Omit<CoinConfig, 'userBalanceInfoVo'> & { userBalanceInfoVo?: Partial<CoinBalance> }
 
 /**
- * A balance or price is missing until the server has told it: pages show it by `toldAmount`. After each payment the
- * balances go, and whatever page shows one asks for it.
+ * What several wallet pages share: balances, prices, tokens and switches. Balances and prices are undefined until they are
+ * loaded. After each payment the balances are cleared, and the pages that show them load them again.
  */
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
@@ -25,12 +25,12 @@ export const useMainStore = defineStore('main', () => {
   const brixPrice = ref<Amount>()
   const userTokenList = ref<ListedCoin[]>([])
   const funSwitch = ref<Record<string, boolean>>({})
-  /** The customer service's user, whom the host opens a chat with. */
+  /** The user id of the customer service, for a chat in the host. */
   const customerId = ref<Id>('')
 
   const beginList = useLatest()
 
-  /** The tokens of one function, or all for the empty text. */
+  /** Loads the tokens for one function of the wallet, or all tokens if the name is empty. */
   function getTokenList(functionName: string) {
     const isLatest = beginList()
     return onSuccess(coin_list_config({ functionName }), (coins) => {
@@ -38,8 +38,8 @@ export const useMainStore = defineStore('main', () => {
     })
   }
 
-  /** Names, networks and pictures stay. */
-  function forgetBalances() {
+  /** Clears all balances, but keeps the names, networks and pictures of the coins. */
+  function clearBalances() {
     account.record.value = undefined
     funds.record.value = undefined
     userTokenList.value = userTokenList.value.map((coin) => ({
@@ -47,7 +47,7 @@ export const useMainStore = defineStore('main', () => {
       userBalanceInfoVo: { imgUrl: coin.userBalanceInfoVo?.imgUrl },
     }))
   }
-  followPaymentsInStore({ restart: forgetBalances, replace: forgetBalances, reload: () => {} })
+  followPaymentsInStore({ restart: clearBalances, replace: clearBalances, reload: () => {} })
 
   return {
     ...usePageStack(0),

@@ -1,6 +1,6 @@
 import type { Palette } from '#common/theme/paintDark'
 
-/** The dark colours of the properties that this page set's styles read. */
+/** The values of this page set's CSS variables in the dark theme. */
 export const darkPalette: Palette = {
   '--base-page-background': '#111318',
   '--base-page-background2': '#111318',

@@ -2,7 +2,7 @@ import type { Amount, CoinConfig, FunctionSwitch, Id, UserTsfInfo } from '#commo
 import { alwaysList } from '#common/server/results'
 import { get, post, postBare } from './server'
 
-/** The user's Brix account: balance, what Vemm brings, and the state of the charging station. */
+/** The user's Brix account: balance, income from Vemm points, and status of the charging station. */
 export interface GralBalance {
   brixBalance: Amount
   transVemmAmount: Amount
@@ -24,13 +24,13 @@ export interface Inviter {
 
 /** The terms of remittances, which are paid out in CNY. */
 export interface RemittanceRule {
-  /** The customer service's user. */
+  /** The user id of the customer service. */
   userId?: Id
   /** As a fraction: 0.01 is 1 %. */
   feeRate?: Amount
   /** CNY for one USDT. */
   exchangeRate?: Amount
-  /** The smallest remittance, and how much may be sent and has been sent today, in USDT. */
+  /** The minimum remittance, the daily limit, and the amount sent today, in USDT. */
   limit?: Amount
   dailyLimit?: Amount
   todayWithdraw?: Amount
@@ -39,7 +39,7 @@ export interface RemittanceRule {
   bankcardArrivalTime?: Amount
 }
 
-/** Today's gift of Brix. */
+/** The Brix that the user is given today. */
 export interface DailyGift {
   giveStatus: boolean
   alreadyShow: boolean

@@ -12,7 +12,7 @@ import { remittance_rule } from './requests'
 import { apiClient } from './server'
 import { userStore } from './userStore'
 
-/** `onReady` runs once the user is known and the shared loads have started. */
+/** Starts the page set. `onReady` runs once the user is known and the shared data is loading. */
 export function start(onReady: () => void) {
   const main = useMainStore()
   return startPageSet({

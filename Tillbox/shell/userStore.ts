@@ -12,12 +12,12 @@ import { getInviterInfoApi, rechargeTrsBrixInfo, type Inviter } from './requests
 export const userStore = defineStore('user', () => {
   const userInfo = ref<UserInfo>({ address: '', portrait: '', nickname: '', inviteCode: '', authentication: '' })
   const balance = useRecord(() => rechargeTrsBrixInfo({}))
-  const forgetBalance = () => void (balance.record.value = undefined)
-  followPaymentsInStore({ restart: forgetBalance, replace: forgetBalance, reload: () => {} })
+  const clearBalance = () => void (balance.record.value = undefined)
+  followPaymentsInStore({ restart: clearBalance, replace: clearBalance, reload: () => {} })
   const inviter = ref<Inviter['parenetUserInfoVo']>()
   const people = usePeople(host, 'getUserInfos')
 
-  /** The inviter that the user is bound to. Name and picture fill in when the host tells them. */
+  /** The user's inviter. The name and the picture are added once the host has sent them. */
   const bindUserInfo = computed(() => {
     const person = people.of(inviter.value?.userId)
     return {
@@ -39,7 +39,7 @@ export const userStore = defineStore('user', () => {
 
   return {
     userInfo,
-    /** Empty until the server has told. */
+    /** Empty until it is loaded. */
     userBalance: computed<UserTsfInfo>(() => balance.record.value ?? {}),
     bindUserInfo,
     getUserBalance: balance.reload,

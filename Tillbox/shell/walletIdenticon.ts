@@ -1,6 +1,7 @@
+/** The pattern has this many rows and columns. */
 const SIDE = 5
 
-/** Spreads a text over 32 bits, the same for the same text. */
+/** Turns a text into a 32-bit number. */
 function hash(text: string, seed: number): number {
   let value = seed
   for (const letter of text) value = Math.imul(value ^ letter.charCodeAt(0), 0x01000193) >>> 0
@@ -8,7 +9,7 @@ function hash(text: string, seed: number): number {
   return (value ^ (value >>> 13)) >>> 0
 }
 
-/** A small picture that tells wallets apart: the Base64 text of an SVG whose halves mirror each other. */
+/** Draws a symmetric pattern from a wallet's address, to tell wallets apart. Returns an SVG picture as Base64. */
 export function walletIdenticon(address: string): string {
   const text = address.toLowerCase()
   const cells = hash(text, 0x811c9dc5)

@@ -21,12 +21,12 @@ async function open(phone: Phone, route: string, args: object = {}) {
   await phone.open('city', route)
 }
 
-/** A tap right where the last one was waits for the double-tap guard by itself. */
+/** Taps several elements in order. Playwright waits until the double-tap guard lets it tap the same spot again. */
 async function tap(...targets: ReturnType<typeof button>[]) {
   for (const target of targets) await target.click()
 }
 
-/** A screen of the host covers the page, or goes. */
+/** Shows the page, or hides it like a screen of the host that covers it. */
 const showPage = ({ page }: Phone, isShown: boolean) =>
   page.evaluate((hidden) => {
     Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
@@ -100,7 +100,7 @@ for (const { answer, leadsTo } of limits) {
   })
 }
 
-test('without its record or its price, nothing is filed or paid', async ({ phone, page }) => {
+test('allows no payment without a price, and no submission without the record to edit', async ({ phone, page }) => {
   await page.route('**/city/openCity', (route) => route.fulfill({ json: { code: 0, result: {} } }))
   await open(phone, '/city/apply/detail?id=1002')
   await button(phone, 'Activate City').click()
@@ -121,7 +121,7 @@ async function fillIn(phone: Phone, name: string) {
   await field(phone, 'Email').fill('hi@river.example')
 }
 
-test('an application whose reply is lost is gone on with, and not filed a second time', async ({ phone, page }) => {
+test('continues with the same application when the reply to saving it is lost', async ({ phone, page }) => {
   const filed = async () => (await phone.askServer('/city/cityPage', { pageNum: 1, pageSize: 100 })).result.list
   const before = await filed()
   await page.route('**/city/save', (route) => route.fetch().then(() => route.abort()))
@@ -136,7 +136,7 @@ test('an application whose reply is lost is gone on with, and not filed a second
   expect(await filed()).toHaveLength(before.length + 1)
 })
 
-test('after a lost save, an older draft of the same name keeps its content', async ({ phone, page }) => {
+test('does not overwrite an older draft of the same name after a failed save', async ({ phone, page }) => {
   await page.route('**/city/checkCityName', (route) => route.fulfill({ json: { code: 0, result: false } }))
   await open(phone, '/city/apply')
   await fillIn(phone, 'Tea Terrace')
@@ -147,7 +147,7 @@ test('after a lost save, an older draft of the same name keeps its content', asy
   await soon(() => sent(phone, '/city/save').map(({ id }) => id)).toEqual(['', ''])
 })
 
-test('a correction made while the name is being checked is not lost', async ({ phone, page }) => {
+test('keeps a correction that is typed while the name is being checked', async ({ phone, page }) => {
   let check = () => {}
   const checked = new Promise<void>((resolve) => (check = resolve))
   await open(phone, '/city/apply?id=1004')
@@ -161,7 +161,7 @@ test('a correction made while the name is being checked is not lost', async ({ p
   expect(sent(phone, '/city/save').map(({ cityIntro }) => cityIntro)).toEqual(['Bring your own cup.'])
 })
 
-test('typing on while a new application is being saved leads to no second one', async ({ phone, page }) => {
+test('creates no second application if the user types while the first is being saved', async ({ phone, page }) => {
   let save = () => {}
   const saved = new Promise<void>((resolve) => (save = resolve))
   await open(phone, '/city/apply')
@@ -185,7 +185,7 @@ const undone = [
   { route: '/groupAssociate', list: '**/my/groups', name: 'Associate', yes: 'Confirm' },
 ]
 for (const { route, list, name, yes } of undone) {
-  test(`“${name}” is not offered as before where its outcome can’t be loaded`, async ({ phone, page }) => {
+  test(`does not offer “${name}” again if its outcome can’t be loaded`, async ({ phone, page }) => {
     phone.answers.getUserInfos = (ids: string[]) => ids.map((uid) => ({ uid, nickname: uid, address: `0x${uid}` }))
     await open(phone, route)
     await button(phone, name).first().waitFor()
@@ -197,7 +197,7 @@ for (const { route, list, name, yes } of undone) {
   })
 }
 
-test('an opening counts a recharge of which the host has told nothing', async ({ phone, page }) => {
+test('notices a deposit that the host has not announced when the user opens a City', async ({ phone, page }) => {
   let brixBalance = '1'
   await page.route('**/user/tsf/info', (route) => route.fulfill({ json: { code: 0, result: { brixBalance } } }))
   await open(phone, '/city/apply/detail?id=1002')
@@ -209,7 +209,7 @@ test('an opening counts a recharge of which the host has told nothing', async ({
   await soon(() => sent(phone, '/city/confirmPayment')).toHaveLength(1)
 })
 
-test('a full quota leads to buying a slot, which then takes the group', async ({ phone, page }) => {
+test('offers more slots when the quota is used up, and adds the group after the purchase', async ({ phone, page }) => {
   const before = await balances(phone)
   await open(phone, '/groupAssociate')
   await tap(button(phone, /^Super Group Chats I Created/), button(phone, /^Regular Group Chats I Created/))
@@ -235,7 +235,7 @@ test('a full quota leads to buying a slot, which then takes the group', async ({
   await expect(page.getByText('Associated with the current City')).toHaveCount(2)
 })
 
-test('a slot whose reply is lost is not offered again as unpaid', async ({ phone, page }) => {
+test('updates the quota and closes the sheet when the reply to buying a slot is lost', async ({ phone, page }) => {
   await page.route('**/commitUpgrade', (route) => route.fetch().then(() => route.abort()))
   await open(phone, '/equity')
   const superGroups = page.getByRole('region', { name: 'Super Group Chat' })
@@ -246,7 +246,7 @@ test('a slot whose reply is lost is not offered again as unpaid', async ({ phone
   expect(await phone.hasShown('Payment Successful')).toBe(false)
 })
 
-test('a group in a City pays the lit package, less what is left', async ({ phone }) => {
+test('charges the selected package minus the rest of the current service for a group in a City', async ({ phone }) => {
   const before = await balances(phone)
   await open(phone, '/upgrade/detail', { toUid: '880035' })
   await tap(button(phone, 'Upgrade').last(), inSheet(phone, /^V1/))
@@ -259,10 +259,10 @@ test('a group in a City pays the lit package, less what is left', async ({ phone
   expect((await balances(phone)).usdt).toBeCloseTo(before.usdt - 120)
 })
 
-test('a group without a City keeps its term across levels, unless that can’t be bought', async ({ phone, page }) => {
+test('keeps the selected term when the level changes, for a group without a City', async ({ phone, page }) => {
   await open(phone, '/upgrade/detail', { toUid: '880047' })
   await button(phone, /^Not Upgraded Yet/).click()
-  // V5 has no single day; what is lit there stays lit.
+  // V5 has no one-day package. "1 Week" is selected there instead, and stays selected for V3.
   for (const level of ['V5', 'V3']) {
     await page.getByRole('tab', { name: level }).click()
     await expect(inSheet(phone, /^1 Week/)).toHaveAttribute('aria-pressed', 'true')
@@ -272,7 +272,7 @@ test('a group without a City keeps its term across levels, unless that can’t b
   expect(sent(phone, '/upgrade/upgrade')).toEqual([{ groupId: '880047', mealId: 'G2-2-0' }])
 })
 
-test('a slow host’s group is waited for, whichever one the last visit has left behind', async ({ phone }) => {
+test('waits for a slow host to name the group, and ignores the group of the last visit', async ({ phone }) => {
   await phone.remember({ toUid: '880035', cityId: '1010' })
   Object.assign(phone.answers, { verify: true, getPageArgs: after(3000, { toUid: '880047' }) })
   await phone.open('city', '/upgrade/detail')
@@ -282,7 +282,7 @@ test('a slow host’s group is waited for, whichever one the last visit has left
   expect(phone.requests.filter((request) => request.url().includes('880035'))).toEqual([])
 })
 
-test('a package sheet that a return could not load anew keeps its packages, and asks for them before it pays', async ({
+test('keeps the packages if reloading them on return fails, and loads them again before the payment', async ({
   phone,
   page,
 }) => {
@@ -299,10 +299,10 @@ test('a package sheet that a return could not load anew keeps its packages, and 
   await sees(phone, 'Current Service')
 })
 
-test('a look at the other coin keeps the chosen term', async ({ phone, page }) => {
+test('keeps the selected term when the user looks at the other coin', async ({ phone, page }) => {
   await page.route('**/upgrade/meal/880047', async (route) => {
     const reply = (await (await route.fetch()).json()) as { result: GroupUpgradeMeals }
-    // Without the first terms in USDT, the others have other places.
+    // Remove the first terms in USDT, so that the others move to other positions.
     for (const level of reply.result.groupUpgradeMealVos ?? []) {
       level.mealList = level.mealList?.filter(({ coinType, mealType }) => coinType === 0 || Number(mealType) > 1)
     }
@@ -329,8 +329,8 @@ async function describeToken(phone: Phone) {
   await expect(phone.page.locator('img[src*="/files/"]')).toBeAttached()
 }
 
-test('a token is applied for once, with what its chain tells', async ({ phone, page }) => {
-  // As in the oldest web views.
+test('applies for a token once, with the data from its chain', async ({ phone, page }) => {
+  // The oldest web views don't have it.
   await page.addInitScript(() => Reflect.deleteProperty(window, 'AbortController'))
   const tokenAddress = addressOf('Lantern token')
   await checkContract(phone, tokenAddress)
@@ -369,7 +369,7 @@ test('a token is applied for once, with what its chain tells', async ({ phone, p
   ])
 })
 
-test('a token application that is on its way can be left without a warning', async ({ phone, page }) => {
+test('lets the user leave without a warning while a token application is being sent', async ({ phone, page }) => {
   await checkContract(phone, addressOf('Lantern token'))
   await describeToken(phone)
   let answer = () => {}
@@ -382,7 +382,7 @@ test('a token application that is on its way can be left without a warning', asy
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a listed token is linked and switched, and without a coin of its own offers no deposit', async ({
+test('links a listed token and switches it off, and offers no deposit if the wallet lacks its coin', async ({
   phone,
   page,
 }) => {
@@ -398,14 +398,14 @@ test('a listed token is linked and switched, and without a coin of its own offer
   await expect(button(phone, 'Deposit')).toHaveCount(0)
 })
 
-test('the square’s grid stays in its place for a user who follows no City', async ({ phone, page }) => {
+test('the square’s grid does not jump for a user who follows no City', async ({ phone, page }) => {
   let answer = () => {}
   const answered = new Promise<void>((resolve) => (answer = resolve))
   await page.route('**/myFocusCityList', (route) =>
     answered.then(() => route.fulfill({ json: { code: 0, result: [] } })),
   )
   await open(phone, '/city/square')
-  // Behind a silent server the grid comes all the same.
+  // The grid appears even if the server doesn't answer.
   const first = button(phone, /^Harbour Lights/)
   await expect(first).toBeVisible({ timeout: 15_000 })
   await expect(page.getByRole('tab', { name: 'Games' })).toBeVisible()
@@ -417,7 +417,7 @@ test('the square’s grid stays in its place for a user who follows no City', as
   expect(await first.boundingBox()).toEqual(before)
 })
 
-test('followers end with the last page, also where the host knows only some', async ({ phone, page }) => {
+test('loads all pages of followers, even if the host knows only some of them', async ({ phone, page }) => {
   phone.answers.getUserInfos = (ids: string[]) =>
     ids.slice(1).map((uid) => ({ uid, nickname: `User ${uid}`, address: `0x${uid}` }))
   await open(phone, '/city/watch')
@@ -427,7 +427,7 @@ test('followers end with the last page, also where the host knows only some', as
   await sees(phone, 'Followed Successfully')
 })
 
-test('after an outage a City comes back with its rights', async ({ phone, page }) => {
+test('loads a City and its rights again after an outage', async ({ phone, page }) => {
   await page.route('**/city/home/**', (route) => route.abort())
   await open(phone, '/city/detail')
   await button(phone, 'Reload').waitFor()
@@ -437,7 +437,7 @@ test('after an outage a City comes back with its rights', async ({ phone, page }
   await expect(page.getByText('--', { exact: true })).toHaveCount(0)
 })
 
-test('a media link is added, and only an owner gets the City’s controls', async ({ phone, page }) => {
+test('adds a media link, and shows the City’s controls only to its owner', async ({ phone, page }) => {
   await open(phone, '/media')
   await tap(button(phone, 'Editing'), button(phone, 'Add Resource Address'), inSheet(phone, 'Confirm'))
   await sees(phone, 'Please enter')

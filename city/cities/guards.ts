@@ -4,5 +4,5 @@ import type { CityIntro } from './requests'
 
 export const { backedUp, confirmed } = createGuards(host)
 
-/** Nobody does until the server has said so. */
+/** Whether the user manages the City. False until the server has answered. */
 export const managesCity = (intro: CityIntro | undefined) => Boolean(intro?.isManager) || isMe(intro?.userId)

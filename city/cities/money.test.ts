@@ -8,7 +8,7 @@ import type { UpgradeMealVo } from './upgrade/requests'
 
 const quote = { usdtPrice: '100', brixPrice: '7200', discount: 0.85, exchangeRate: '0.0125' }
 
-it('an opening names the Brix price for both coins, and the discount for Brix only', () => {
+it('sends the Brix price for both coins when a City is opened, but the discount only for Brix', () => {
   const terms = { cityId: 7, amount: '7200', payType: 1, exchangeRate: '0.0125' }
   expect(openingPayment(7, BRIX, quote)).toEqual({ ...terms, coinType: 1, discount: 0.85 })
   expect(openingPayment(7, USDT, quote)).toEqual({ ...terms, coinType: 2, discount: 1 })
@@ -17,11 +17,11 @@ it('an opening names the Brix price for both coins, and the discount for Brix on
   expect(tenthsOf(0.57)).toBe('5.7')
 })
 
-it('a free opening takes nothing, whatever it is quoted at', () => {
+it('charges nothing for a free opening, whatever price is quoted', () => {
   expect([costOf(USDT, quote), costOf(USDT, { ...quote, freeOpen: true })]).toEqual(['100', 0])
 })
 
-it('slots: totals and balances round down, and nothing is bought without a price or a count', () => {
+it('rounds totals and balances down, and sells no slots without a price or a count', () => {
   expect([totalText('0.123456789', 3), totalText('1.25', 2), totalText(undefined, 1)]).toEqual(['0.3703', '2.5', '--'])
   const balances = { usdtBalance: '2.509', brixBalance: '2.5' }
   expect([balanceText(balances, USDT), balanceText(balances, BRIX)]).toEqual(['2.50', '2.5000'])
@@ -54,7 +54,7 @@ it.each([
   expect([amountDue(meal(more)).toFixed(), isFree(meal(more))]).toEqual([due, free])
 })
 
-it('the chosen term holds for the other coin, and no other takes its place', () => {
+it('keeps the selected term for the other coin, and selects nothing if that lacks it', () => {
   const [day, month, permanent] = [0, 2, 100].map((mealType) => meal({ id: `B${mealType}`, mealType }))
   const inUsdt = [permanent, month].map((one) => ({ ...one, id: `U${one.mealType}` }))
   const termOf = ({ mealType }: UpgradeMealVo) => String(mealType)
@@ -65,7 +65,7 @@ it('the chosen term holds for the other coin, and no other takes its place', () 
   )
 })
 
-it('only a package that can be bought is ever chosen', () => {
+it('selects only packages that can be bought', () => {
   const meals = [
     meal({ id: 1, coinType: '1' }),
     meal({ id: 2, buyStatus: 0 }),

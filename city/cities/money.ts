@@ -3,10 +3,10 @@ import type { PayTerms } from './requests'
 
 export const coinName = (coinType: number | undefined) => (Number(coinType) === BRIX ? 'BRIX' : 'USDT')
 
-/** The texts count a discount in the tenths of the price that are paid: 0.85 is 8.5. */
+/** The texts express a discount as the price to pay in tenths: 0.85 becomes 8.5. */
 export const tenthsOf = (discount: AmountLike) => decimal(discount).times(10).toFixed()
 
-/** The discount holds for Brix only. */
+/** The discount applies only to Brix. */
 export const payTerms = (coinType: number, quote: { discount?: Amount; exchangeRate?: Amount }): PayTerms => ({
   coinType,
   payType: 1,

@@ -3,7 +3,7 @@ import { get, post, postTo } from '#shell/server'
 
 /** Requests and records that several features of City share. */
 
-/** With `approved`, `cityOpen` tells a City that waits for its payment from an open one. */
+/** An approved City opens only after it has been paid for: see `cityOpen`. */
 export const CityStatus = { draft: 1, inReview: 2, approved: 3, rejected: 4, takenDown: 5 } as const
 
 export interface CityRow {
@@ -11,11 +11,11 @@ export interface CityRow {
   logo?: string
   cityName?: string
   cityCode?: string
-  /** Followers. */
+  /** The number of followers. */
   focusCount?: number
   cityStatus?: number
   cityOpen?: boolean
-  /** Listed in the square. */
+  /** Whether the City is listed in the square. */
   cityOnOff?: boolean
   commitAt?: Moment
   auditAt?: Moment
@@ -44,7 +44,7 @@ export interface CityMediaType {
   mediaTitle: string
 }
 
-/** What a payment tells of its terms. */
+/** The terms that each payment sends along. */
 export interface PayTerms {
   coinType: number
   /** Always 1: from the user's account. */
@@ -53,7 +53,7 @@ export interface PayTerms {
   exchangeRate?: Amount
 }
 
-/** A user has few Cities: one page holds them all. */
+/** Loads all of a user's Cities as one page, since there are only a few. */
 export const EVERY_CITY = { pageNum: 1, pageSize: 10_000 }
 
 export const cityPage = post<PageResult<CityRow>, PageQuery & { cityStatus?: number }>('/city/cityPage')

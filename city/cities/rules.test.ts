@@ -27,7 +27,7 @@ it.each([
   [undefined, '--'],
 ])('the link %s shows as %s', (link, expected) => expect(siteName(link)).toBe(expected))
 
-it('a link without a scheme leads to a secure page, and any other where it says', () => {
+it('adds "https://" to a link without a scheme, and keeps other links', () => {
   const links = ['www.a.example', 'http://www.a.example', undefined]
   expect(links.map(fullAddress)).toEqual(['https://www.a.example', 'http://www.a.example', ''])
 })
@@ -40,7 +40,7 @@ it.each([
   ['https://', ''],
 ])('the media link %j is saved as %j', (typed, saved) => expect(addressOf(typed)).toBe(saved))
 
-it('a saved link keeps its id, and an emptied one has no address', () => {
+it('keeps the id of a saved link, and removes the address of an emptied one', () => {
   const saved = [
     { id: 4, mediaType: 'Blog', mediaUrl: 'https://blog.example' },
     { id: 5, mediaType: 'Old', mediaUrl: 'https://old.example' },
@@ -51,7 +51,7 @@ it('a saved link keeps its id, and an emptied one has no address', () => {
   ])
 })
 
-it('counts a supply in whole tokens, exactly', () => {
+it('converts a supply to whole tokens without rounding', () => {
   expect(supplyOf({ coin_total_supply: '5', coin_decimal: 2 })).toBe('0.05')
   expect(supplyOf({ coin_total_supply: `1${'0'.repeat(40)}`, coin_decimal: '18' })).toBe(`1${'0'.repeat(22)}`)
   expect(supplyOf({ coin_total_supply: '500' })).toBe('')

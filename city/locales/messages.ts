@@ -5,7 +5,7 @@ import type groupUpgrade from './en/groupUpgrade'
 import type rights from './en/rights'
 import type sentences from './en/sentences'
 
-/** Every key of the City pages. English sets it; the compiler holds each other language to it. */
+/** All text keys of the City pages, defined by the English texts. The compiler checks the other languages. */
 export type Messages = typeof en
 
 export type ApplicationMessages = typeof application

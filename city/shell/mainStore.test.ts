@@ -21,7 +21,7 @@ beforeEach(() => {
   setActivePinia(createPinia())
 })
 
-it('asks for the rights of a City once the host has named one', async () => {
+it('loads the rights of a City once the host has named it', async () => {
   const main = useMainStore()
   localStorage.setItem('cityId', 'of an earlier visit')
   vi.mocked(cityEquity).mockResolvedValue(equity(2))
@@ -32,7 +32,7 @@ it('asks for the rights of a City once the host has named one', async () => {
   expect(main.cityEquityData.cityMediaCount).toBe(2)
 })
 
-it('asks for none where the page concerns no City', async () => {
+it('loads no rights if the page was opened for no City', async () => {
   session.args = {}
   await useMainStore().getCityEquity()
   expect(cityEquity).not.toHaveBeenCalled()
@@ -45,7 +45,7 @@ it('never rounds the price of Brix up', async () => {
   expect(main.brix_usdt).toBe('1.99')
 })
 
-it.each([{}, null])('knows that a user has nothing by the answer %j, and not before', async (result) => {
+it.each([{}, null])('takes the answer %j as a balance of 0, which is unknown before', async (result) => {
   const main = useMainStore()
   expect(main.Balance.usdtBalance).toBeUndefined()
   vi.mocked(brixBalance).mockResolvedValue(shallowRef({ code: 0, result: result as UserTsfInfo }))

@@ -13,20 +13,20 @@ export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
   const funSwitch = ref<Record<string, boolean>>({})
 
-  // Who has never had anything may get an empty answer.
+  // The answer may be empty for a user who has never had any coins.
   const balances = useRecord(async () => (await resultOf(brixBalance({}))) ?? {})
   followPaymentsInStore(balances)
 
-  // These are empty until the server has told.
+  // Both balances are undefined until the server has answered.
   const Balance = computed(() => {
     const { brixAvailableBalance, usdtAvailableBalance } = summarizeBalance(balances.record.value)
     return { brixBalance: brixAvailableBalance, usdtBalance: usdtAvailableBalance }
   })
   const cityEquityData = ref<Partial<CityEquity>>({})
-  /** What one Brix costs in USDT. */
+  /** The price of one Brix in USDT. */
   const brix_usdt = ref<string>()
 
-  /** The rights of the City that the page concerns, if it concerns one. */
+  /** Loads the rights of the City that the page was opened for, if any. */
   const loadCityEquity = () =>
     withPageArg('cityId', async (cityId) => {
       const equity = cityId ? await recordOf(cityEquity({ cityId })) : undefined
@@ -48,7 +48,7 @@ export const useMainStore = defineStore('main', () => {
       onSuccess(coin_price({ coinId: 'brix' }), (result) => {
         if (isKnown(result)) brix_usdt.value = roundDown(result, 2)
       }),
-    /** For a page that shows the rights as its record: it fails where they can't be had. */
+    /** For pages that show the rights with `useRecord`: it rejects if the load fails. */
     loadCityEquity,
     getCityEquity: () =>
       loadCityEquity().then(

@@ -1,6 +1,6 @@
 import type { Palette } from '#common/theme/paintDark'
 
-/** Set on the document in the dark. The pages take their colours from `theme/tokens.css`. */
+/** Set on the document in dark mode. Apart from the background, the pages' colours come from `theme/tokens.css`. */
 export const darkPalette: Palette = {
   '--base-page-background': '#111318',
   '--base-page-background-2': '#111318',

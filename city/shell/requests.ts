@@ -2,7 +2,7 @@ import type { Amount, FunctionSwitch, UserTsfInfo } from '#common/server/records
 import { alwaysList } from '#common/server/results'
 import { post } from './server'
 
-/** What a City may do, and how much of it is used up. */
+/** The quotas of a City, and how much of each is in use. */
 export interface CityEquity {
   cityMediaShowCount: number
   cityMediaCount: number

@@ -1,6 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-/** The host always names the page to open: there is no home page. */
+/** There is no home page: the host always names the page to open. */
 export const routes: RouteRecordRaw[] = [
   // Cities
   { path: '/city', name: 'city', component: () => import('../cities/center/index.vue') },

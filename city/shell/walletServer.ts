@@ -12,7 +12,10 @@ async function send<Reply>(path: string, body: object): Promise<Reply> {
   return (await response.json()) as Reply
 }
 
-/** The wallet server knows the chains. It has no session and no envelope, and its failures show nothing. */
+/**
+ * The client of the wallet server, which looks tokens up on their chains. It sends no session token, its replies have no
+ * envelope, and no toast reports its failures.
+ */
 export const walletServerClient = {
   post: <Reply>(path: string, body: object) => failAfter(TIMEOUT_MS, send<Reply>(path, body)),
 }

@@ -5,7 +5,7 @@ import { withPageArg } from './withPageArg'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-it('fails where the host stays silent, and asks once it has spoken', async () => {
+it('fails if the host does not answer, and sends the request once it has', async () => {
   session.args = undefined
   const ask = vi.fn((id: string) => Promise.resolve(`of ${id}`))
   const unanswered = expect(withPageArg('cityId', ask)).rejects.toThrow()

@@ -30,21 +30,21 @@ const HOST_TIMEOUT_MS = 8000
  * The state of one attempt: `asking` until its request is sent, `sent` until the outcome is known, `following` while `done`
  * runs. The user can cancel it before the request and after it, but not in between.
  */
-export function createAttempt<Order>(find: () => Order, onOtherEntries: () => void) {
-  const seen = find()
+export function createAttempt<Order>(takeOrder: () => Order, onEntriesChanged: () => void) {
+  const seen = takeOrder()
   const entries = entriesOf(seen)
   const isHostSilent = ref(false)
-  const ties: (() => void)[] = []
+  const stopWatching: (() => void)[] = []
   let sheetWasClosed = false
   let entriesBelow = ''
-  let stopWaiting = () => {}
-  const ending = new Promise<never>((_, reject) => (stopWaiting = () => reject(new AttemptEnded())))
-  ending.catch(() => {})
+  let cancelWaits = () => {}
+  const cancelled = new Promise<never>((_, reject) => (cancelWaits = () => reject(new AttemptEnded())))
+  cancelled.catch(() => {})
   /** Whether the entries have changed. Missing entries don't count: their figures may still be loading. */
-  const isOther = (found: string | undefined) => Boolean(found && entries) && found !== entries
+  const haveChanged = (found: string | undefined) => Boolean(found && entries) && found !== entries
 
   const attempt = {
-    /** At the tap. */
+    /** The order at the tap. */
     seen,
     order: seen,
     phase: 'asking' as 'asking' | 'sent' | 'following' | 'ended',
@@ -52,11 +52,11 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
     sheet: undefined as Layer | undefined,
     isHostSilent,
 
-    /** Cancels it when the user leaves the page, closes the sheet it was started in, or changes the entries. */
+    /** Cancels the attempt when the user leaves the page, closes the sheet it was started in, or changes the entries. */
     belongTo(sheet: Layer | undefined) {
       attempt.sheet = sheet
       const isAsking = () => attempt.phase === 'asking'
-      ties.push(
+      stopWatching.push(
         onLeaving((toTab) => {
           attempt.hasLeft ||= !toTab
           if (isAsking() || (attempt.hasLeft && attempt.phase === 'following')) attempt.end()
@@ -71,11 +71,11 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
           { flush: 'sync' },
         ),
         watch(
-          () => entriesOf(find()),
+          () => entriesOf(takeOrder()),
           (found) => {
-            if (!isAsking() || !isOther(found)) return
+            if (!isAsking() || !haveChanged(found)) return
             attempt.end()
-            onOtherEntries()
+            onEntriesChanged()
           },
           { immediate: true, flush: 'sync' },
         ),
@@ -84,8 +84,8 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
 
     /** Whether the user has started something else since: changed entries, or reopened the sheet for another order. */
     isOvertaken() {
-      const found = entriesOf(find())
-      if (isOther(found)) return true
+      const found = entriesOf(takeOrder())
+      if (haveChanged(found)) return true
       if (!sheetWasClosed) return false
       // Once the sheet is closed, its order says nothing about what is being entered on the page below.
       const isBelow = !attempt.hasLeft && fieldsOfPage() !== entriesBelow
@@ -95,7 +95,7 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
     async wait<Answer>(call: Promise<Answer>) {
       const timer = hostQuestions.has(call) ? setTimeout(() => (isHostSilent.value = true), HOST_TIMEOUT_MS) : undefined
       try {
-        return await Promise.race([ending, resultOf(call)])
+        return await Promise.race([cancelled, resultOf(call)])
       } finally {
         clearTimeout(timer)
         isHostSilent.value = false
@@ -104,8 +104,8 @@ export function createAttempt<Order>(find: () => Order, onOtherEntries: () => vo
 
     end() {
       attempt.phase = 'ended'
-      for (const untie of ties.splice(0)) untie()
-      stopWaiting()
+      for (const stop of stopWatching.splice(0)) stop()
+      cancelWaits()
     },
   }
   return attempt

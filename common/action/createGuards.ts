@@ -8,7 +8,7 @@ import type { Attempt } from './attempt'
 /** How long a tap waits for the host to say whether there is a backup by now. */
 const BACKUP_STATUS_TIMEOUT_MS = 1000
 
-/** The guards that need the host. An action names them in its own order. */
+/** Guards that ask the host. An action lists the ones it needs, in its own order. */
 export function createGuards(host: Host) {
   return {
     /** Lets the action continue if the host's wallet has a backup; otherwise opens the host's backup screen. */
@@ -23,18 +23,18 @@ export function createGuards(host: Host) {
       return !lacksBackup()
     },
 
-    /** The user confirms at the host; a no ends the action without a word. */
+    /** Has the user confirm in the host app. If they decline, the action ends silently. */
     confirmed: ({ wait }: Attempt) => wait(host.confirmByHost()),
 
-    /** The same, with a text for a no. */
+    /** Like `confirmed`, but shows a text if the user declines. */
     confirmedOr:
       (text: () => string) =>
       async ({ wait }: Attempt) =>
         (await wait(host.confirmByHost())) || toast(text()),
 
     /**
-     * Hands over to the host's ban notice. A check that fails ends the action; one without a result lets it go on,
-     * and with `passesRefusal` so does one that the server refuses.
+     * Stops the action if the user is banned, and has the host say so. If the check fails, the action stops as well. But a
+     * reply without a result lets it continue, and so does a refusal if `passesRefusal` is set.
      */
     notBannedBy:
       (check: () => Promise<Holder<{ banStatus?: boolean }>>, { passesRefusal = false } = {}) =>

@@ -22,8 +22,8 @@ async function tap(target: Element, at: number, x = 100, timeStamp = at) {
   await flushPromises()
 }
 
-/** A page that comes at this time, with the button of a payment. */
-async function comeAt(time: number, steps: Partial<PaymentSteps<[], undefined, unknown>> = {}) {
+/** Opens a page at the given time. It has the button of a payment. */
+async function openPageAt(time: number, steps: Partial<PaymentSteps<[], undefined, unknown>> = {}) {
   now = time
   const send = vi.fn(async () => {})
   const setup = () => {
@@ -40,37 +40,34 @@ async function comeAt(time: number, steps: Partial<PaymentSteps<[], undefined, u
 afterEach(() => document.body.replaceChildren())
 
 it.each([
-  ['the echo of the last one', 1100, 110, 0, 0, 1],
-  ['too early, but elsewhere', 800, 200, 0, 1, 1],
-  ['after a second', 1050, 200, 1, 1, 1],
-])(
-  'hears a tap that is %s only where nothing is lost, or the host asks',
-  async (_what, time, x, paid, claimed, confirmed) => {
-    let start = 0
-    for (const [steps, sent] of [
-      [{}, paid],
-      [{ isClaim: true }, claimed],
-      [{ confirm: () => true }, confirmed],
-    ] as const) {
-      start += 10_000
-      const { send, button, page } = await comeAt(start - 5000)
-      await tap(document.body, start)
-      const next = await comeAt(start + 20, steps)
-      await tap(next.button, start + time, x)
-      expect(next.send).toHaveBeenCalledTimes(sent)
-      // What has long been there is as quick as ever.
-      await tap(button, start + time + 30, 300)
-      expect(send).toHaveBeenCalledOnce()
-      page.unmount()
-      next.page.unmount()
-    }
-  },
-)
+  ['a double tap counts only if the host asks for confirmation', 1100, 110, 0, 0, 1],
+  ['a tap elsewhere within a second counts for claims, but not for payments', 800, 200, 0, 1, 1],
+  ['a tap after a second counts for payments, too', 1050, 200, 1, 1, 1],
+])('%s', async (_what, time, x, paid, claimed, confirmed) => {
+  let start = 0
+  for (const [steps, sent] of [
+    [{}, paid],
+    [{ isClaim: true }, claimed],
+    [{ confirm: () => true }, confirmed],
+  ] as const) {
+    start += 10_000
+    const { send, button, page } = await openPageAt(start - 5000)
+    await tap(document.body, start)
+    const next = await openPageAt(start + 20, steps)
+    await tap(next.button, start + time, x)
+    expect(next.send).toHaveBeenCalledTimes(sent)
+    // A button that has been visible for long reacts at once.
+    await tap(button, start + time + 30, 300)
+    expect(send).toHaveBeenCalledOnce()
+    page.unmount()
+    next.page.unmount()
+  }
+})
 
-it('pays once a question below which nobody asks again has been read', async () => {
+it('ignores a hasty yes to the last question before a payment', async () => {
   const guards = [({ wait }: { wait: (call: Promise<boolean>) => Promise<boolean> }) => wait(askUser(asked))]
   const asked = { message: '100 draws?', no: 'Later', yes: 'Draw' }
-  const { send, button } = await comeAt(100_000, { guards })
+  const { send, button } = await openPageAt(100_000, { guards })
   await tap(button, 100_500)
   const yes = () => [...document.querySelectorAll('.app-button')].pop()!
   now = 100_520
@@ -83,8 +80,8 @@ it('pays once a question below which nobody asks again has been read', async () 
   expect([send.mock.calls.length, Boolean(question.value?.answer)]).toEqual([1, false])
 })
 
-it('takes a tap where a sheet has just closed for the echo of the one that has closed it', async () => {
-  const { send, button } = await comeAt(200_000)
+it('ignores the second half of a double tap whose first half has closed a sheet', async () => {
+  const { send, button } = await openPageAt(200_000)
   await tap(document.body, 205_000)
   now = 205_010
   noteLayer()
@@ -94,8 +91,8 @@ it('takes a tap where a sheet has just closed for the echo of the one that has c
   expect(send).toHaveBeenCalledOnce()
 })
 
-it('counts no time below a screen of the host as in sight', async () => {
-  const { send, button } = await comeAt(300_000)
+it('does not count the time behind a screen of the host as reading time', async () => {
+  const { send, button } = await openPageAt(300_000)
   now = 320_000
   document.dispatchEvent(new Event('visibilitychange'))
   await tap(button, 320_300)
@@ -104,8 +101,8 @@ it('counts no time below a screen of the host as in sight', async () => {
   expect(send).toHaveBeenCalledOnce()
 })
 
-it.each([0, 390_000, 1_700_000_000_000])('takes a tap for one of now that the phone stamps with %i', async (stamp) => {
-  const { send, button } = await comeAt(400_000)
+it.each([0, 390_000, 1_700_000_000_000])('uses the current time if the time stamp of a tap is %i', async (stamp) => {
+  const { send, button } = await openPageAt(400_000)
   await tap(button, 400_500, 100, stamp)
   expect(send).not.toHaveBeenCalled()
   await tap(button, 402_000, 300, stamp)

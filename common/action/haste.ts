@@ -54,7 +54,7 @@ export function watchTaps() {
 /** Whether this is the second half of a double tap, and hits something that the first half has brought up. */
 export const isSecondTap = () => tap.isSecond
 
-/** Whether this tap came too soon to be intentional: such a second tap, or one on an element that has just appeared. */
+/** Whether this tap came too soon to be intentional: it is a second tap, or hits an element that has just appeared. */
 export const isHastyTap = () => tap.isHasty
 
 /** The user's latest consent to a payment that the host doesn't ask about. */
@@ -63,15 +63,15 @@ export interface Consent {
   /** Tells the user to look first. */
   refuse: () => void
 }
-/** Those of payments that are still being prepared, and may ask the user further questions. */
+/** The consents to payments that are still being prepared. Their guards may ask the user further questions. */
 export const pendingConsents = new Set<Consent>()
 
 /** Call when the user answers yes to a question. Returns false if the tap was too hasty to count as consent to pay. */
 export function takeConsent() {
   const isTaken = !pendingConsents.size || !isHastyTap()
-  for (const word of pendingConsents) {
-    if (isTaken) word.isMeant = true
-    else if (!isSecondTap()) word.refuse()
+  for (const consent of pendingConsents) {
+    if (isTaken) consent.isMeant = true
+    else if (!isSecondTap()) consent.refuse()
   }
   return isTaken
 }

@@ -7,10 +7,10 @@ export interface Layer {
   held: Ref<boolean>
 }
 
-/** From bottom to top. */
+/** The open sheets and dialogs, from bottom to top. */
 export const openLayers: Layer[] = []
 
-/** After this, the user can close it even if the server has not answered. */
+/** After this, the user can close the sheet even if the server has not answered. */
 const MAX_HOLD_MS = 10_000
 
 /** Keeps the sheet open until `work` is done. */

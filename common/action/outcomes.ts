@@ -19,6 +19,7 @@ class Silence extends RequestFailure {
   }
 }
 
+/** Waits for a request and resolves to its outcome. Only errors in our own code make it fail. */
 export async function outcomeOf<Answer>(
   request: Promise<Answer>,
   isPayment: boolean,

@@ -15,12 +15,16 @@ const changes = shallowRef({
 const count = (kind: keyof typeof changes.value) =>
   void (changes.value = { ...changes.value, [kind]: changes.value[kind] + 1 })
 
-export const noteChange = ({ isKnown = true } = {}) => count(isKnown ? 'payments' : 'unknown')
+/**
+ * Call when a payment has ended. Everything passed to `followPayments` is then loaded again. `isKnown` is false if nobody knows
+ * whether the payment was booked.
+ */
+export const notePayment = ({ isKnown = true } = {}) => count(isKnown ? 'payments' : 'unknown')
 
 /** After this long in the background, figures on screen count as outdated. */
 const LONG_ABSENCE_MS = 60_000
 
-/** Notes the user's return from a screen of the host, where money may have moved, and from a long absence. */
+/** Watches for the user's return from a screen of the host, where money may have moved, or from a long absence. */
 export function noteReturns() {
   let leftAt = 0
   let isAtHost = false
@@ -41,7 +45,7 @@ interface Shown {
   renew?: () => unknown
 }
 
-/** Loads again in the way that the events since the last call require. */
+/** Returns a function that loads the data again in the way that the events since its last call require. */
 function following(shown: Shown[]) {
   let seen = changes.value
   return () => {
@@ -61,9 +65,10 @@ function following(shown: Shown[]) {
  *
  *     followPayments(balance, orders)
  *
- * After a payment, even a refused one, old data is cleared if no new data can be loaded: it would invite the user to pay again.
+ * After a payment, even a refused one, old data is cleared if no new data can be loaded. Otherwise it would invite the user
+ * to pay again.
  */
 export const followPayments = (...shown: Shown[]) => useWhenChanged(() => changes.value, following(shown))
 
-/** The same for data in a store. */
+/** Like `followPayments`, for data in a store, which loads at once and doesn't wait for a page to be shown. */
 export const followPaymentsInStore = (...shown: Shown[]) => void watch(changes, following(shown), { flush: 'sync' })

@@ -15,11 +15,11 @@ it.each<[Terms | undefined, Terms | undefined, string]>([
   [{ pays: '100', gets: undefined }, { pays: '100', gets: undefined }, 'good'],
   [{ rate: 1 }, { rate: 2 }, 'good'],
   [undefined, undefined, 'good'],
-])('after %j, %j is %s', (seen, now, verdict) => {
+])('a change of terms from %j to %j is %s', (seen, now, verdict) => {
   expect(judgeTerms(seen, now)).toBe(verdict)
 })
 
-it('compares what the user has entered without the terms', () => {
+it('compares entries without their terms', () => {
   const order = (amount: string, pays: string) => entriesOf({ amount, terms: { pays } })
   expect(order('5', '1')).toBe(order('5', '2'))
   expect(order('5', '1')).not.toBe(order('6', '1'))

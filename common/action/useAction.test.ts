@@ -20,13 +20,14 @@ beforeEach(() => {
 
 const texts = controlTexts('en')
 
-function later<T>() {
+/** A promise that the test settles. */
+function deferred<T>() {
   const ends = {} as { resolve(value: T): void; reject(error: unknown): void }
   const promise = new Promise<T>((resolve, reject) => Object.assign(ends, { resolve, reject }))
   return { promise, ...ends }
 }
 
-/** Builds a page around what `setUp` makes. */
+/** Mounts a page whose setup calls `setUp`, and returns what that returns. */
 function onPage<Made>(setUp: () => Made) {
   let made!: Made
   const page = mount(
@@ -36,9 +37,9 @@ function onPage<Made>(setUp: () => Made) {
   return { ...made, page }
 }
 
-/** A payment from an open sheet, which waits for the host and then for the server. */
+/** Starts an action in an open sheet. It waits for the host and then for the server; `log` lists its steps. */
 async function pay() {
-  const [host, server] = [later<boolean>(), later<unknown>()]
+  const [host, server] = [deferred<boolean>(), deferred<unknown>()]
   const sheet = { shown: ref(true), held: ref(false) }
   const amount = ref('5')
   const take = vi.fn(() => amount.value)
@@ -62,7 +63,7 @@ async function pay() {
 }
 type Payment = Awaited<ReturnType<typeof pay>>
 
-it('sends once, holds the sheet meanwhile, and then follows the entries no more', async () => {
+it('sends one request, keeps the sheet open until the reply, and then stops watching the entries', async () => {
   const { run, busy, host, server, sheet, amount, take, log } = await pay()
   void run()
   expect(sheet.held.value).toBe(false)
@@ -78,11 +79,11 @@ it('sends once, holds the sheet meanwhile, and then follows the entries no more'
 })
 
 it.each([
-  ['its sheet is closed', ({ sheet }: Payment) => (sheet.shown.value = false), []],
+  ['the sheet is closed', ({ sheet }: Payment) => (sheet.shown.value = false), []],
   ['the user goes back', () => announceLeaving(), []],
-  ['its page is gone', ({ page }: Payment) => page.unmount(), []],
-  ['the user enters something else', ({ amount }: Payment) => (amount.value = '500'), [[texts.changed]]],
-])('ends at once when %s, whatever the host says later', async (_when, leave, words) => {
+  ['the page is unmounted', ({ page }: Payment) => page.unmount(), []],
+  ['the user changes the entries', ({ amount }: Payment) => (amount.value = '500'), [[texts.changed]]],
+])('is cancelled at once when %s, and ignores a later answer of the host', async (_when, leave, words) => {
   for (const answer of [true, false]) {
     vi.mocked(toast).mockClear()
     const payment = await pay()
@@ -95,9 +96,9 @@ it.each([
   }
 })
 
-it('gives way to another tap while the host is silent, and only then', async () => {
+it('lets a new tap replace the attempt only after the host has timed out', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const questions = [later<boolean>(), later<boolean>()]
+  const questions = [deferred<boolean>(), deferred<boolean>()]
   const ask = vi.fn(() => asHostQuestion(questions[ask.mock.calls.length - 1].promise))
   const send = vi.fn(() => new Promise(() => {}))
   const action = onPage(() => useAction({ guards: [({ wait }) => wait(ask())], send }))
@@ -119,9 +120,12 @@ it('gives way to another tap while the host is silent, and only then', async () 
   vi.useRealTimers()
 })
 
-/** A payment at a price, from the tap over a sale and the host's confirmation to its request. */
+/**
+ * A page that sells a box: loading it takes the next of `prices`. The purchase waits for the guard `sale`, then for the
+ * host's confirmation, and notes in `log` how far it gets.
+ */
 function openShop(prices: (number | null | Error)[], { takesUnpriced = true } = {}) {
-  const [sale, host] = [later<boolean>(), later<boolean>()]
+  const [sale, host] = [deferred<boolean>(), deferred<boolean>()]
   const log: string[] = []
   const load = vi.fn(async () => {
     const price = prices.length > 1 ? prices.shift() : prices[0]
@@ -143,10 +147,10 @@ function openShop(prices: (number | null | Error)[], { takesUnpriced = true } = 
 }
 
 it.each([
-  ['a little more', 101, ['sale', 'host 101', 'send 101'], undefined],
-  ['less', 50, ['sale', 'host 50', 'send 50'], undefined],
-  ['noticeably more', 102, ['sale'], texts.changed],
-])('goes out at the price of now after a sale, but not unseen: %s', async (_what, now, log, words) => {
+  ['pays a price that has risen by 1 % during a guard', 101, ['sale', 'host 101', 'send 101'], undefined],
+  ['pays a price that has fallen during a guard', 50, ['sale', 'host 50', 'send 50'], undefined],
+  ['stops if the price has risen by 2 % during a guard', 102, ['sale'], texts.changed],
+])('%s', async (_what, now, log, words) => {
   const shop = openShop([100, now])
   await shop.price.reload()
   void shop.run()
@@ -159,34 +163,31 @@ it.each([
 })
 
 it.each([
-  ['emptied', ''],
+  ['cleared', ''],
   ['changed', '6'],
-])(
-  'does not send an amount that is %s while the host asks, though the new one has no price yet',
-  async (_how, next) => {
-    const [host, newPrice] = [later<boolean>(), later<void>()]
-    const amount = ref('5')
-    const send = vi.fn(async () => {})
-    const { run, price } = onPage(() => {
-      const price = useRecord(async () => (amount.value === '5' || (await newPrice.promise), amount.value || undefined))
-      watch(amount, price.restart, { flush: 'sync' })
-      const take = () => price.record.value && { amount: amount.value, terms: { pays: price.record.value } }
-      return { price, ...useAction({ take, needs: [price], confirm: ({ wait }) => wait(host.promise), send }) }
-    })
-    await price.reload()
-    void run()
-    await flushPromises()
-    amount.value = next
-    host.resolve(true)
-    await flushPromises()
-    newPrice.resolve()
-    await flushPromises()
-    expect(send).not.toHaveBeenCalled()
-    expect(toast).toHaveBeenCalledExactlyOnceWith(texts.changed)
-  },
-)
+])('sends nothing if the amount is %s while the host asks, even before the new price is loaded', async (_how, next) => {
+  const [host, newPrice] = [deferred<boolean>(), deferred<void>()]
+  const amount = ref('5')
+  const send = vi.fn(async () => {})
+  const { run, price } = onPage(() => {
+    const price = useRecord(async () => (amount.value === '5' || (await newPrice.promise), amount.value || undefined))
+    watch(amount, price.restart, { flush: 'sync' })
+    const take = () => price.record.value && { amount: amount.value, terms: { pays: price.record.value } }
+    return { price, ...useAction({ take, needs: [price], confirm: ({ wait }) => wait(host.promise), send }) }
+  })
+  await price.reload()
+  void run()
+  await flushPromises()
+  amount.value = next
+  host.resolve(true)
+  await flushPromises()
+  newPrice.resolve()
+  await flushPromises()
+  expect(send).not.toHaveBeenCalled()
+  expect(toast).toHaveBeenCalledExactlyOnceWith(texts.changed)
+})
 
-it.each(['reload', 'restart'] as const)('is stopped by no %s of a price once the host has been asked', async (load) => {
+it.each(['reload', 'restart'] as const)('continues despite a %s of the price while the host asks', async (load) => {
   const shop = openShop([100, 900], { takesUnpriced: false })
   await shop.price.reload()
   void shop.run()
@@ -199,10 +200,10 @@ it.each(['reload', 'restart'] as const)('is stopped by no %s of a price once the
 })
 
 it.each([
-  ['comes only after the tap', 100, texts.onlyNow],
-  ['is not told', null, texts.failed],
-  ["can't be had", new RequestFailure('Network Error'), texts.failed],
-])('answers a tap whose price %s', async (_how, price, words) => {
+  ['is loaded only after the tap', 100, texts.onlyNow],
+  ['is missing in the reply', null, texts.failed],
+  ['fails to load', new RequestFailure('Network Error'), texts.failed],
+])('stops and says why if the price %s', async (_how, price, words) => {
   const shop = openShop([price])
   void shop.run()
   await flushPromises()
@@ -210,17 +211,17 @@ it.each([
   expect(toast).toHaveBeenCalledExactlyOnceWith(words)
 })
 
-/** The web view says that there is no network; the web host can be asked, or not. */
+/** Makes the web view report that there is no network. `webHost` answers the request that checks it. */
 function goOffline(webHost: () => Promise<unknown> = () => Promise.reject(new TypeError('Failed to fetch'))) {
   vi.stubGlobal('fetch', webHost)
   return vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
 }
 afterEach(() => void vi.unstubAllGlobals())
 
-it('sends what the user has confirmed where only the web view says that there is no network', async () => {
+it('sends the request if the web view is wrong about the missing network', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval'] })
   const webHost = vi.fn(async () => ({ ok: false, status: 405 }))
-  // The phone has only just woken.
+  // The first check fails, as on a phone that has just woken.
   const network = goOffline(webHost.mockRejectedValueOnce(new TypeError('Failed to fetch')))
   const send = vi.fn(async () => ({ code: 0 }))
   const { run } = onPage(() => useAction({ confirm: () => true, send }))
@@ -231,7 +232,7 @@ it('sends what the user has confirmed where only the web view says that there is
   vi.useRealTimers()
 })
 
-it('keeps what the user has confirmed until the phone has its network again', async () => {
+it('waits for the network before it sends the request', async () => {
   const network = goOffline()
   const send = vi.fn(async () => ({ code: 0 }))
   const { run } = onPage(() => useAction({ confirm: () => true, send }))
@@ -244,7 +245,7 @@ it('keeps what the user has confirmed until the phone has its network again', as
   expect(send).toHaveBeenCalledOnce()
 })
 
-it('sends nothing, and says so, where the network stays away after the host’s yes', async () => {
+it('sends nothing and says so if the network stays away', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const network = goOffline()
   const send = vi.fn()
@@ -258,9 +259,9 @@ it('sends nothing, and says so, where the network stays away after the host’s 
 })
 
 it.each([
-  [29, ['sale'], undefined],
-  [31, [], texts.changed],
-])('asks anew with the tap for a price that is %i s old, if that is old', async (age, log, words) => {
+  ['keeps a price that was loaded 29 s before the tap', 29, ['sale'], undefined],
+  ['reloads a price that was loaded 31 s before the tap', 31, [], texts.changed],
+])('%s', async (_what, age, log, words) => {
   const shop = openShop([100, 106])
   await shop.price.reload()
   const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + age * 1000)
@@ -270,7 +271,7 @@ it.each([
   clock.mockRestore()
 })
 
-it('wants another tap for an order that is there only after the first one', async () => {
+it('asks for another tap if the order was still loading at the first one', async () => {
   const send = vi.fn()
   const { run } = onPage(() => {
     const limit = useRecord(async () => 24)
@@ -282,7 +283,7 @@ it('wants another tap for an order that is there only after the first one', asyn
   expect(toast).toHaveBeenCalledExactlyOnceWith(texts.onlyNow)
 })
 
-it('asks anew for a price whose last load has failed, and pays at the first tap', async () => {
+it('reloads a price whose last load has failed, and pays at the first tap', async () => {
   const shop = openShop([100, new RequestFailure('Network Error'), 100.5])
   await shop.price.reload()
   await shop.price.reload()
@@ -294,7 +295,7 @@ it('asks anew for a price whose last load has failed, and pays at the first tap'
   expect(shop.log).toEqual(['sale', 'host 100.5', 'send 100.5'])
 })
 
-it('lets the rows of a list go their own ways, each only once', async () => {
+it('runs the rows of a list independently, and ignores a second tap on a busy row', async () => {
   const answers = new Map<number, (result: string) => void>()
   const done = vi.fn()
   const { run, isBusyWith } = onPage(() =>
@@ -315,8 +316,8 @@ it('lets the rows of a list go their own ways, each only once', async () => {
   expect([done.mock.calls.map(([result]) => result), isBusyWith(1)]).toEqual([['two', 'one'], false])
 })
 
-it('sends only one of two that were both still asking', async () => {
-  const [hosts, server] = [[later<boolean>(), later<boolean>()], later<void>()]
+it('sends one request if two actions with the same name pass their guards', async () => {
+  const [hosts, server] = [[deferred<boolean>(), deferred<boolean>()], deferred<void>()]
   const send = vi.fn(() => server.promise)
   for (const { promise } of hosts) void onPage(() => useAction({ name: 'claim', guards: [() => promise], send })).run()
   for (const { resolve } of hosts) {
@@ -328,7 +329,7 @@ it('sends only one of two that were both still asking', async () => {
   await flushPromises()
 })
 
-it('hears no answer to an attempt that was given up, also while a later one waits', async () => {
+it('ignores the answer to a cancelled attempt, also while a newer one waits for it', async () => {
   const { run, host, sheet, log } = await pay()
   sheet.shown.value = false
   sheet.shown.value = true
@@ -348,8 +349,8 @@ it.each([
     'No',
     ['reload'],
   ],
-  ['of an ended session', ({ server }: Payment) => server.resolve(shallowRef()), texts.expired, []],
-])('tells of a refusal %s, and leaves all as it is', async (_how, refuse, message, rest) => {
+  ['because of an expired session', ({ server }: Payment) => server.resolve(shallowRef()), texts.expired, []],
+])('shows a refusal %s, and keeps the sheet open', async (_how, refuse, message, rest) => {
   const payment = await pay()
   payment.host.resolve(true)
   await flushPromises()
@@ -359,7 +360,7 @@ it.each([
   expect(toast).toHaveBeenCalledWith(message)
 })
 
-it('closes the sheet and loads again when the outcome is unknown', async () => {
+it('closes the sheet and reloads when the outcome is unknown', async () => {
   const { host, server, sheet, log } = await pay()
   host.resolve(true)
   await flushPromises()
@@ -369,10 +370,10 @@ it('closes the sheet and loads again when the outcome is unknown', async () => {
 })
 
 it.each([
-  ['the user has left its page', ({ page }: Payment) => (announceLeaving(), page.unmount()), []],
-  ['the user has left a page that is still there', () => announceLeaving(), ['reload']],
-  ['the user has entered something else', ({ amount }: Payment) => (amount.value = '500'), ['reload']],
-])('does only what must follow when, after sending, %s', async (_when, leave, rest) => {
+  ['the user has left the page', ({ page }: Payment) => (announceLeaving(), page.unmount()), []],
+  ['the user has left a page that is kept alive', () => announceLeaving(), ['reload']],
+  ['the user has changed the entries', ({ amount }: Payment) => (amount.value = '500'), ['reload']],
+])('runs `booked` but not `done` when %s since the request was sent', async (_when, leave, rest) => {
   const payment = await pay()
   payment.host.resolve(true)
   await flushPromises()
@@ -382,7 +383,7 @@ it.each([
   expect([payment.log, vi.mocked(toast).mock.calls]).toEqual([['send 5', 'booked', ...rest], []])
 })
 
-it('does not begin once its page is gone', async () => {
+it('does not start after the page is unmounted', async () => {
   const { run, host, page, log } = await pay()
   page.unmount()
   host.resolve(true)

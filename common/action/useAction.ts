@@ -45,7 +45,7 @@ export interface ActionSteps<Args extends unknown[], Order, Answer> {
   reload?: () => unknown
 }
 
-/** What `usePayment` adds to an action. */
+/** How `usePayment` extends an action. */
 export interface Settling<Order, Result> {
   /** The user only receives something. */
   isClaim?: boolean
@@ -58,11 +58,18 @@ export interface Settling<Order, Result> {
 /** Older prices are loaded again before the user pays. */
 const MAX_PRICE_AGE_MS = 30_000
 
-/** The requests in flight, by name and row. */
-const requestsOut = shallowReactive(new Set<string>())
+/** The keys of the requests in flight, of all pages. */
+const requestsInFlight = shallowReactive(new Set<string>())
 
 /**
- * Runs what a tap starts: checks, the confirmation, one request, and what follows. Further taps are ignored while it is busy.
+ * Runs what a tap starts: checks, the confirmation, one request, and what follows. Use `usePayment` if money moves.
+ *
+ *     const { busy, run: join } = useAction({ take: () => ({ id: city.value }), send: joinCity, done: showJoined })
+ *     <AppButton :loading="busy" @click="join()">…</AppButton>
+ *
+ * The steps run in this order: `take`, `needs`, `guards`, `needs` once more, `confirm`, `send`. After a success follow
+ * `booked`, `done` and `reload`, after a refusal `refused` and `reload`, without a reply `unknown` and `reload`. Further
+ * taps are ignored while the action is `busy`; for actions on list rows, ask `isBusyWith(id)`.
  *
  * Before the request is sent, the attempt is cancelled if the user leaves the page, closes the sheet or changes the entries.
  * After that it can't be cancelled, but it changes nothing that the user has started since.
@@ -76,16 +83,17 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   const { name, needs = [], guards = [], confirm = () => true } = steps
   const { texts } = useShell()
   /** Without a confirmation in the host app, the tap itself is the user's consent. */
-  const isLastWord = payment !== undefined && !steps.confirm
+  const isTapConsent = payment !== undefined && !steps.confirm
 
   /** The running attempts of this page, by row. */
   const attempts = shallowReactive(new Map<string, OwnAttempt>())
-  const outKey = (row: string) => (name ? `${name}\n${row}` : '')
-  const isBusyWith = (row: string) => attempts.get(row)?.isHostSilent.value === false || requestsOut.has(outKey(row))
+  const keyOf = (row: string) => (name ? `${name}\n${row}` : '')
+  const isBusyWith = (row: string) =>
+    attempts.get(row)?.isHostSilent.value === false || requestsInFlight.has(keyOf(row))
   const busy = computed(() => ['', ...attempts.keys()].some(isBusyWith))
 
-  let isGone = false
-  onScopeDispose(() => (isGone = true))
+  let isUnmounted = false
+  onScopeDispose(() => (isUnmounted = true))
   useWhileShown(() => () => attempts.forEach((attempt) => attempt.phase === 'asking' && attempt.end()))
 
   /** Shows why the server refused. A tap always gets an answer, even if a failed state on the page says the same. */
@@ -94,13 +102,13 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
   }
 
-  const haveNeeds = (attempt: OwnAttempt) => attempt.wait(Promise.all(needs.map((one) => one.ensure(MAX_PRICE_AGE_MS))))
+  const loadNeeds = (attempt: OwnAttempt) => attempt.wait(Promise.all(needs.map((one) => one.ensure(MAX_PRICE_AGE_MS))))
 
   /** Checks that all data is loaded and the terms are no worse than at the tap, then puts the latest terms into the order. */
-  async function termsHold(attempt: OwnAttempt, find: () => Order) {
-    if ((await haveNeeds(attempt)).includes(false)) return toast(texts.value.failed)
+  async function termsHold(attempt: OwnAttempt, takeOrder: () => Order) {
+    if ((await loadNeeds(attempt)).includes(false)) return toast(texts.value.failed)
     if (!steps.take) return true
-    const found = find()
+    const found = takeOrder()
     if (isNothing(found)) return toast(isNothing(attempt.seen) ? texts.value.failed : texts.value.changed)
     const [seen, now] = [attempt.seen, found].map((order) => (order as { terms?: Terms } | undefined)?.terms)
     const verdict = isNothing(attempt.seen) ? 'new' : judgeTerms(seen, now)
@@ -108,37 +116,38 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     return verdict === 'good' || toast(verdict === 'new' ? texts.value.onlyNow : texts.value.changed)
   }
 
-  /** Checks, after the host's confirmation, that there is still an order: the user may have emptied a field. */
-  async function isStillThere(attempt: OwnAttempt, find: () => Order) {
-    const isThere = () => !steps.take || !isNothing(find())
-    if (!isThere()) await haveNeeds(attempt)
+  /** Checks that there is still an order after the host's confirmation: the user may have cleared a field. */
+  async function hasOrder(attempt: OwnAttempt, takeOrder: () => Order) {
+    const isThere = () => !steps.take || !isNothing(takeOrder())
+    if (!isThere()) await loadNeeds(attempt)
     return isThere() || toast(texts.value.changed)
   }
 
-  async function mayLeave(attempt: OwnAttempt, find: () => Order, row: string, word?: Consent) {
-    const stillHold = () => termsHold(attempt, find)
-    const isMeant = () => !word || word.isMeant || word.refuse()
+  /** Runs all checks up to the request. Resolves to false if one of them stops the action. */
+  async function passesChecks(attempt: OwnAttempt, takeOrder: () => Order, row: string, consent?: Consent) {
+    const stillHold = () => termsHold(attempt, takeOrder)
+    const isMeant = () => !consent || consent.isMeant || consent.refuse()
     // Checked before the user is asked, and again after: the phone may have slept on the host's screen.
     const isConnected = async () => !(payment || steps.confirm) || (await networkBack()) || toast(texts.value.offline)
-    const last = [isMeant, stillHold, isConnected, confirm, isConnected, () => isStillThere(attempt, find)]
-    if (word) pendingConsents.add(word)
+    const last = [isMeant, stillHold, isConnected, confirm, isConnected, () => hasOrder(attempt, takeOrder)]
+    if (consent) pendingConsents.add(consent)
     try {
       for (const guard of [stillHold, ...guards, ...last]) {
         if ((await attempt.wait(Promise.resolve(guard(attempt)))) !== true) return false
       }
     } finally {
-      if (word) pendingConsents.delete(word)
+      if (consent) pendingConsents.delete(consent)
     }
     // Another request with this name may have been sent meanwhile.
-    return !requestsOut.has(outKey(row))
+    return !requestsInFlight.has(keyOf(row))
   }
 
   async function send(attempt: OwnAttempt, row: string): Promise<Outcome<Result>> {
     if (!steps.send) return { is: 'booked', result: undefined as Result }
     attempt.phase = 'sent'
     const request = outcomeOf(steps.send(attempt.order), Boolean(payment))
-    if (name) requestsOut.add(outKey(row))
-    return keepOpenDuring(attempt.sheet, request).finally(() => requestsOut.delete(outKey(row)))
+    if (name) requestsInFlight.add(keyOf(row))
+    return keepOpenDuring(attempt.sheet, request).finally(() => requestsInFlight.delete(keyOf(row)))
   }
 
   async function conclude(attempt: OwnAttempt, outcome: Outcome<Result>) {
@@ -161,20 +170,20 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
       payment?.missed(outcome.result, order, attempt.hasLeft)
     }
     const isSessionOver = outcome.is === 'refused' && outcome.reply.code === SESSION_EXPIRED
-    if (!isGone && !isSessionOver) steps.reload?.()
+    if (!isUnmounted && !isSessionOver) steps.reload?.()
   }
 
   async function run(...args: Args) {
-    if (isLastWord && isSecondTap()) return
-    const find = () => steps.take?.(...args) as Order
-    const seen = find()
-    if (isGone || (steps.take && isNothing(seen) && !needs.length)) return
+    if (isTapConsent && isSecondTap()) return
+    const takeOrder = () => steps.take?.(...args) as Order
+    const seen = takeOrder()
+    if (isUnmounted || (steps.take && isNothing(seen) && !needs.length)) return
     const row = steps.row && !isNothing(seen) ? String(steps.row(seen)) : ''
     if (isBusyWith(row)) return
     // Replaces an attempt that still waits for the host.
     attempts.get(row)?.end()
-    const attempt = createAttempt(find, () => toast(texts.value.changed))
-    const word = isLastWord
+    const attempt = createAttempt(takeOrder, () => toast(texts.value.changed))
+    const consent = isTapConsent
       ? { isMeant: payment.isClaim || !isHastyTap(), refuse: () => toast(texts.value.onlyNow) }
       : undefined
     attempts.set(row, attempt)
@@ -182,7 +191,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
       // Wait first: if the same tap closes a sheet, the attempt belongs to the page and not to that sheet.
       await Promise.resolve().then(() => nextTick())
       attempt.belongTo(openLayers[openLayers.length - 1])
-      if (await mayLeave(attempt, find, row, word)) await conclude(attempt, await send(attempt, row))
+      if (await passesChecks(attempt, takeOrder, row, consent)) await conclude(attempt, await send(attempt, row))
     } catch (error) {
       if (error instanceof AttemptEnded) return
       // A request made by a guard or by `done` has failed.

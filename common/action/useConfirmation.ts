@@ -1,7 +1,14 @@
 import { ref, watch } from 'vue'
 import { takeConsent } from './haste'
 
-/** A sheet that stands between two guards of an action: `ask` is the guard. Closing the sheet is a no. */
+/**
+ * A confirmation sheet that belongs to the page, not to the host.
+ *
+ *     const { shown, ask, confirm } = useConfirmation()
+ *
+ * Put `ask` among the guards of an action: it opens the sheet by setting `shown`, and waits. Call `confirm` when the user
+ * taps the sheet's button. Closing the sheet declines.
+ */
 export function useConfirmation() {
   const shown = ref(false)
   let answer: (yes: boolean) => void = () => {}

@@ -13,7 +13,7 @@ import { shellKey } from '../shell'
 import type { Attempt } from './attempt'
 import { openLayers } from './layers'
 import { byWallet } from './outcomes'
-import { followPayments, noteChange, noteReturns } from './payments'
+import { followPayments, notePayment, noteReturns } from './payments'
 import { usePayment } from './usePayment'
 
 const texts = controlTexts('en')
@@ -30,7 +30,7 @@ beforeEach(() => {
 
 type Steps = Partial<Parameters<typeof usePayment<[], string, unknown>>[0]>
 
-/** A page with a typed amount, a balance, and a sheet in which the payment begins. */
+/** A page with an amount field, a balance, a list of orders, and a sheet in which the payment is started. */
 function openPage(steps: Steps = {}) {
   const sheet = { shown: ref(true), held: ref(false) }
   const amount = ref('5')
@@ -69,8 +69,8 @@ async function pay(page: PaymentPage) {
   await flushPromises()
 }
 
-/** The user closes the sheet, and opens it for another amount. */
-function beginAnew({ sheet, amount }: PaymentPage) {
+/** Closes the sheet, and opens it again for another amount. */
+function startNewOrder({ sheet, amount }: PaymentPage) {
   sheet.shown.value = false
   amount.value = '70'
   sheet.shown.value = true
@@ -83,7 +83,7 @@ const stateOf = ({ sheet, amount, funds, orders }: PaymentPage) => [
   orders.rows.value,
 ]
 
-it('closes the sheet, empties the amount and renews what it has changed', async () => {
+it('closes the sheet, clears the amount and reloads balance and orders after a success', async () => {
   const page = openPage()
   await pay(page)
   balance = 95
@@ -93,7 +93,7 @@ it('closes the sheet, empties the amount and renews what it has changed', async 
   expect([done.mock.calls.length, question.value?.answer]).toEqual([1, undefined])
 })
 
-it('says that it may be booked when no reply comes, wherever the user is, and shows no old balance', async () => {
+it('without a reply, says on any page that the payment may have gone through, and clears the old balance', async () => {
   for (const leave of [() => {}, () => announceLeaving()]) {
     const page = openPage()
     await pay(page)
@@ -113,14 +113,14 @@ it('says that it may be booked when no reply comes, wherever the user is, and sh
 })
 
 it.each([
-  ['paid', () => reply.resolve('id'), texts.earlierPaid],
-  ['without a reply', () => reply.reject(new RequestFailure('Network Error')), texts.mayBePaid],
-])('leaves a newer order alone when an earlier one is %s', async (_how, end, message) => {
+  ['succeeds', () => reply.resolve('id'), texts.earlierPaid],
+  ['gets no reply', () => reply.reject(new RequestFailure('Network Error')), texts.mayBePaid],
+])('leaves a newer order untouched when an earlier one %s', async (_how, end, message) => {
   for (const steps of [{}, { take: undefined }]) {
     balance = 100
     const page = openPage(steps)
     await pay(page)
-    beginAnew(page)
+    startNewOrder(page)
     balance = 95
     end()
     await flushPromises()
@@ -130,7 +130,7 @@ it.each([
   }
 })
 
-it('leaves what has been typed on the page since its sheet was closed', async () => {
+it('keeps what the user has typed on the page since the sheet was closed', async () => {
   const page = openPage({ take: () => 'the sheet’s own' })
   await pay(page)
   document.body.innerHTML = '<div id="app"><input value="5" /></div>'
@@ -141,7 +141,7 @@ it('leaves what has been typed on the page since its sheet was closed', async ()
   expect([page.amount.value, done.mock.calls.length, question.value?.message]).toEqual(['70', 0, texts.earlierPaid])
 })
 
-it('closes also a sheet that was opened again for the same', async () => {
+it('closes a sheet that was opened again for the same order', async () => {
   const page = openPage()
   await pay(page)
   page.sheet.shown.value = false
@@ -151,7 +151,7 @@ it('closes also a sheet that was opened again for the same', async () => {
   expect([page.sheet.shown.value, page.amount.value]).toEqual([false, ''])
 })
 
-it('is not begun again from a rebuilt page while its request is out, which tells the outcome', async () => {
+it('is busy on a rebuilt page while the request of the old one is in flight, and then tells its outcome', async () => {
   const first = openPage()
   await pay(first)
   announceLeaving()
@@ -166,7 +166,7 @@ it('is not begun again from a rebuilt page while its request is out, which tells
   expect([stateOf(second)[0], question.value?.message]).toEqual([true, texts.earlierPaid])
 })
 
-it('tells of a success to a user who has gone elsewhere only in words of its own', async () => {
+it('tells a user on another page about a success only if `tellLate` is given', async () => {
   for (const tellLate of [undefined, vi.fn()]) {
     const page = openPage({ name: 'gift', tellLate })
     await pay(page)
@@ -179,10 +179,25 @@ it('tells of a success to a user who has gone elsewhere only in words of its own
 })
 
 it.each([
-  ['refuses', new RequestFailure('', 400, { code: 7, message: 'Sold out' }), [true, '5', 95], undefined],
-  ['ends the session', new RequestFailure('', 401, { code: SESSION_EXPIRED }), [true, '5', 100], undefined],
-  ['stumbles', new RequestFailure('', 503, { code: 7, message: 'Busy' }), [false, '', 95], 'Busy'],
-])('goes by what the server may have done when it %s', async (_how, failure, left, title) => {
+  [
+    'keeps the entries when the server refuses',
+    new RequestFailure('', 400, { code: 7, message: 'Sold out' }),
+    [true, '5', 95],
+    undefined,
+  ],
+  [
+    'keeps the entries when the session has expired',
+    new RequestFailure('', 401, { code: SESSION_EXPIRED }),
+    [true, '5', 100],
+    undefined,
+  ],
+  [
+    'clears the entries after a server error, which leaves the outcome unknown',
+    new RequestFailure('', 503, { code: 7, message: 'Busy' }),
+    [false, '', 95],
+    'Busy',
+  ],
+])('%s', async (_how, failure, left, title) => {
   const refused = vi.fn(() => true)
   const page = openPage({ refused })
   await pay(page)
@@ -194,9 +209,9 @@ it.each([
 })
 
 it.each([
-  ['booked', () => reply.resolve('id'), '5'],
-  ['of unknown outcome', () => reply.reject(new RequestFailure('Network Error')), ''],
-])('keeps entries for the next payment, unless this one is %s', async (_how, end, left) => {
+  ['keeps the entries after a success', () => reply.resolve('id'), '5'],
+  ['clears the entries after an unknown outcome', () => reply.reject(new RequestFailure('Network Error')), ''],
+])('%s if `keepsEntries` is set', async (_how, end, left) => {
   const page = openPage({ keepsEntries: true })
   await pay(page)
   end()
@@ -204,7 +219,7 @@ it.each([
   expect(page.amount.value).toBe(left)
 })
 
-it('ends with a change of tab only until its request has left', async () => {
+it('is cancelled by a change of tab only before its request is sent', async () => {
   const tab = ref(1)
   let agree: (yes: boolean) => void = () => {}
   const ask = () => new Promise<boolean>((resolve) => (agree = resolve))
@@ -238,7 +253,7 @@ it('ends with a change of tab only until its request has left', async () => {
 it.each([
   ['yes', texts.earlierPaid],
   ['no', texts.refused],
-])('lets a late %s of the host’s wallet take the place of the notice that nobody knows', async (answer, message) => {
+])('replaces the notice about an unknown outcome when the host’s wallet answers "%s" late', async (answer, message) => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const page = openPage({ send: () => byWallet(send()) })
   await pay(page)
@@ -253,7 +268,7 @@ it.each([
   vi.useRealTimers()
 })
 
-it('drops with its page a question that it has left open', async () => {
+it('stops `done` at its current `wait` when the user leaves the page', async () => {
   const page = openPage()
   let answer = () => {}
   const follow = vi.fn()
@@ -271,7 +286,7 @@ it('drops with its page a question that it has left open', async () => {
   expect([page.busy.value, follow.mock.calls.length]).toEqual([false, 0])
 })
 
-it('shows no balance from before an unknown outcome on a page that comes back after later payments', async () => {
+it('clears a balance from before an unknown outcome when its page is shown again, even after later payments', async () => {
   const isShown = ref(true)
   const load = vi.fn(async () => 100)
   const funds = useRecord(load)
@@ -280,8 +295,8 @@ it('shows no balance from before an unknown outcome on a page that comes back af
   await funds.reload()
   isShown.value = false
   await flushPromises()
-  noteChange({ isKnown: false })
-  noteChange()
+  notePayment({ isKnown: false })
+  notePayment()
   load.mockReturnValue(new Promise(() => {}))
   isShown.value = true
   await flushPromises()
@@ -294,7 +309,7 @@ it.each<[string, HandlerName[], number, number]>([
   ['a long absence', [], 61, 1],
   ['a recharge', ['goRecharge', 'getUserInfos'], 0, 1],
 ])(
-  'loads after %s at the host what it can have changed, and keeps what can then not be had till the next payment',
+  'reloads after %s in the host only if that may have changed something, and keeps old data until the next payment',
   async (...row) => {
     const [, calls, seconds, loads] = row
     const load = vi.fn(async () => 100)
@@ -321,7 +336,7 @@ it.each<[string, HandlerName[], number, number]>([
     }
     await flushPromises()
     expect([load.mock.calls.length, list.renew.mock.calls.length, page.text()]).toEqual([1 + loads, loads, '100'])
-    noteChange()
+    notePayment()
     await flushPromises()
     expect([list.replace.mock.calls.length, page.text()]).toEqual([1, ''])
     hidden.mockRestore()

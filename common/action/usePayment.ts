@@ -4,7 +4,7 @@ import { SESSION_EXPIRED } from '../server/failure'
 import type { ResultOf } from '../server/results'
 import { useShell } from '../shell'
 import type { Outcome } from './outcomes'
-import { noteChange } from './payments'
+import { notePayment } from './payments'
 import { useAction, type ActionSteps } from './useAction'
 
 export interface PaymentSteps<Args extends unknown[], Order, Answer> extends Omit<
@@ -25,10 +25,24 @@ export interface PaymentSteps<Args extends unknown[], Order, Answer> extends Omi
 }
 
 /** The names of the payments on visible pages. */
-const offered: string[] = []
+const visiblePayments: string[] = []
 
 /**
- * An action that moves money. It has one of three outcomes:
+ * An action that moves money.
+ *
+ *     const { busy, run: submit } = usePayment({
+ *       name: 'withdrawal',
+ *       take: () => ({ amount: amount.value, terms: { pays: total.value, gets: received.value } }),
+ *       needs: [quote],
+ *       guards: [coveredBy({ balance, reload, cost: ({ amount }) => amount, short })],
+ *       confirm: confirmed,
+ *       send: submitWithdraw,
+ *       empty: () => (amount.value = ''),
+ *       done: showSuccess,
+ *     })
+ *     followPayments(balance, quote)
+ *
+ * `useAction` explains the steps. A payment has one of three outcomes:
  * - booked: closes its sheet and clears the amount;
  * - refused: keeps everything for another try;
  * - unknown, after a lost reply or a server error: clears the amount and says that the payment may have gone through.
@@ -46,8 +60,8 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
   const notify = (message: string, about?: { title: string; until?: Promise<unknown> }) =>
     notifyUser({ ...about, message, button: texts.value.understood })
   useWhileShown(() => {
-    offered.push(steps.name)
-    return () => void offered.splice(offered.indexOf(steps.name), 1)
+    visiblePayments.push(steps.name)
+    return () => void visiblePayments.splice(visiblePayments.indexOf(steps.name), 1)
   })
 
   type Result = ResultOf<Answer>
@@ -60,9 +74,9 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
   /** The notice closes by itself if the host's wallet answers after all. */
   function tellUnknown({ message, late }: Extract<Outcome<Result>, { is: 'unknown' }>, order: Order) {
     const title = message || texts.value.noReply
-    void notify(texts.value.mayBePaid, { title, until: late }).then(() => noteChange())
+    void notify(texts.value.mayBePaid, { title, until: late }).then(() => notePayment())
     void late?.then((outcome) => {
-      noteChange()
+      notePayment()
       if (outcome.is === 'booked') tellBooked(outcome.result, order)
       if (outcome.is === 'refused') void notify(outcome.reply.message || texts.value.refused)
     })
@@ -73,18 +87,18 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
 
     settle(outcome, order, isLast) {
       if (outcome.is === 'refused') {
-        if (outcome.reply.code !== SESSION_EXPIRED) noteChange()
+        if (outcome.reply.code !== SESSION_EXPIRED) notePayment()
         return
       }
       const isKnown = outcome.is === 'booked'
-      noteChange({ isKnown })
+      notePayment({ isKnown })
       if (isLast && !(isKnown && keepsEntries)) empty?.(order)
       if (outcome.is === 'unknown') tellUnknown(outcome, order)
     },
 
     missed(result, order, hasLeft) {
-      // The user has left and come back: the page, built anew, knows nothing of this payment.
-      if (tellLate || !hasLeft || offered.includes(steps.name)) tellBooked(result, order)
+      // If the user has left and come back, the rebuilt page doesn't know about this payment.
+      if (tellLate || !hasLeft || visiblePayments.includes(steps.name)) tellBooked(result, order)
     },
   })
 }

@@ -1,6 +1,6 @@
 import { toast } from '../notices/toast'
 
-/** Puts a text on the clipboard; tells whether the web view did it. */
+/** Copies a text to the clipboard. Returns false if the web view refuses. */
 function copyText(text: string): boolean {
   const field = document.createElement('textarea')
   field.value = text
@@ -18,7 +18,7 @@ function copyText(text: string): boolean {
   }
 }
 
-/** A page set's `copy`, which tells the user how it went in the set's own words. Without `failed`, a failure is silent. */
+/** Creates a page set's `copy` function, which shows a toast with the set's own text. Without `failed`, a failure is silent. */
 export const createCopy = (words: { copied: () => string; failed?: () => string }) => (text: string) => {
   const say = text && copyText(text) ? words.copied : words.failed
   if (say) toast(say())

@@ -13,7 +13,7 @@ const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 const after = <T>(ms: number, value: T) => new Promise<T>((resolve) => setTimeout(resolve, ms, value))
 const HOUR = 3_600_000
 
-/** Runs a composable in a page that is kept alive. */
+/** Runs a composable in a kept-alive page. `show` hides and shows the page, `leave` unmounts it. */
 function inPage<T>(use: () => T) {
   let used!: T
   const shown = ref(true)
@@ -35,11 +35,11 @@ function putInBackground(hidden: boolean) {
 
 describe('count-down', () => {
   it.each([
-    ['set forward in sight', false, HOUR, 60],
-    ['set back in sight', false, -HOUR, 60],
-    ['ahead of the steady one after a sleep', true, 40_000, 20],
-    ['set back out of sight', true, -HOUR, 60],
-  ])("follows the server's clock while the phone's is %s, and ends once", async (_case, isAway, jump, seconds) => {
+    ["the phone's clock is set forward", false, HOUR, 60],
+    ["the phone's clock is set back", false, -HOUR, 60],
+    ['the phone has slept, which stops its steady clock', true, 40_000, 20],
+    ["the phone's clock is set back in the background", true, -HOUR, 60],
+  ])('shows the right time and ends once if %s', async (_case, isAway, jump, seconds) => {
     const now = Date.now() - HOUR
     const onEnd = vi.fn()
     const { used: left } = inPage(() => useCountDown(() => ({ until: now + 90_500, now }), onEnd))
@@ -54,7 +54,7 @@ describe('count-down', () => {
     expect([left.value.seconds, onEnd.mock.calls.length, vi.getTimerCount()]).toEqual([0, 1, 0])
   })
 
-  it('tells a guard on a hidden page the time that is left then', async () => {
+  it('returns the current time left on a hidden page, but calls onEnd only when the page is shown', async () => {
     const onEnd = vi.fn()
     const { used: left } = inPage(() => useCountDown(() => ({ seconds: 60 }), onEnd))
     putInBackground(true)
@@ -66,7 +66,7 @@ describe('count-down', () => {
     expect(onEnd).toHaveBeenCalledOnce()
   })
 
-  it('restarts at every reply, rests while hidden, and tells of no end that was past when it came', async () => {
+  it('restarts at every reply, pauses on a hidden page, and ignores a deadline that has already passed', async () => {
     const deadline = ref<Deadline>({ seconds: 10 })
     const onEnd = vi.fn(() => (deadline.value = { seconds: 0 }))
     const { used: left, show } = inPage(() => useCountDown(() => deadline.value, onEnd))
@@ -89,13 +89,13 @@ describe('count-down', () => {
     [{ seconds: null }, { seconds: 0, short: '00:00' }],
     [{ until: null }, { seconds: 0, clock: '00:00:00' }],
     [{ until: '2026-01-01 10:00:07', now: '2026-01-01 10:00:00' }, { short: '00:07' }],
-  ])('writes %j', (deadline, texts) => {
+  ])('formats %j', (deadline, texts) => {
     expect(inPage(() => useCountDown(() => deadline)).used.value).toMatchObject(texts)
   })
 })
 
 describe('repeated request', () => {
-  it('waits for each reply, goes on after a failure, and ends by its condition', async () => {
+  it('waits for each reply, continues after a failure, and stops when `until` is true', async () => {
     const request = vi.fn<() => Promise<string>>()
     request.mockReturnValueOnce(after(8000, 'open')).mockRejectedValueOnce(new Error()).mockResolvedValue('drawn')
     const { used, show } = inPage(() => useRepeatedRequest(request, { every: 5000, until: (is) => is === 'drawn' }))
@@ -109,7 +109,7 @@ describe('repeated request', () => {
     expect([used.latest.value, used.failed.value, request.mock.calls.length]).toEqual(['drawn', false, 3])
   })
 
-  it('fails only once while the phone has no network, and goes on when it is back', async () => {
+  it('stops requesting while the phone has no network, and continues when it is back', async () => {
     const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
     vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
     const request = vi.fn(async () => 'open').mockRejectedValueOnce(new Error())
@@ -122,7 +122,7 @@ describe('repeated request', () => {
     expect(used.latest.value).toBe('open')
   })
 
-  it('rests while its page is hidden or in the background, and ends with it', async () => {
+  it('pauses while its page is hidden or in the background, and stops when it is unmounted', async () => {
     const request = vi.fn(() => after(100, 'late'))
     const { used, show, leave } = inPage(() => useRepeatedRequest(request, { every: 5000 }))
     await show(false)
@@ -139,7 +139,7 @@ describe('repeated request', () => {
 })
 
 describe('look-up', () => {
-  it('asks for the last text after a pause, and shows no result beside another text', async () => {
+  it('looks up the latest text after a pause, and clears the result when the text changes', async () => {
     const text = ref('')
     const request = vi.fn((code: string) => after(code === 'slow' ? 2000 : 10, code))
     const { used } = inPage(() => useLookUp(() => text.value, request))
@@ -157,7 +157,7 @@ describe('look-up', () => {
     expect(request.mock.calls.map(([code]) => code)).toEqual(['slow', 'quick'])
   })
 
-  it('tells of a failure, tries again, and drops what is cancelled or left', async () => {
+  it('reports a failure, can be retried, and ignores answers after `cancel` or unmounting', async () => {
     const text = ref('a')
     const request = vi.fn(() => after(10, 'found')).mockRejectedValueOnce(new Error())
     const { used, leave } = inPage(() => useLookUp(() => text.value, request))

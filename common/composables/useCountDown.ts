@@ -2,35 +2,35 @@ import { ref, toRef, watch, type Ref } from 'vue'
 import { clockText, readTime, type Moment } from '../format/time'
 import { useWhileVisible } from './useWhileVisible'
 
-/** An end with the server's time of the same reply (without it the phone's clock is trusted), or the seconds left. */
+/** Either an end time, with the server's current time if the reply has it (else the phone's clock), or the seconds left. */
 export type Deadline =
   { until: Moment | null | undefined; now?: Moment | null } | { seconds: number | string | null | undefined }
 
 export interface TimeLeft {
-  /** All that is left, rounded up: 0 only at the end, and without a deadline. */
+  /** The total, rounded up: 0 only after the end or without a deadline. */
   seconds: number
   /** Whole days. */
   days: number
-  /** "26:05:09": the hours count on past 24. */
+  /** "26:05:09": the hours may exceed 24. */
   clock: string
-  /** "02:05:09": what is left beside the whole days. */
+  /** "02:05:09": the rest after the whole days. */
   clockOfDay: string
-  /** "75:00": the minutes count on past 60. */
+  /** "75:00": the minutes may exceed 60. */
   minutes: string
-  /** "04:59", and "01:15:00" from one hour up. */
+  /** "04:59"; "01:15:00" from one hour on. */
   short: string
 }
 
-const DAY = 86_400
+const DAY_SECONDS = 86_400
 
 function describe(seconds: number): TimeLeft {
   const clock = clockText(seconds * 1000)
   const minutes = String(Math.floor(seconds / 60)).padStart(2, '0') + clock.slice(-3)
   return {
     seconds,
-    days: Math.floor(seconds / DAY),
+    days: Math.floor(seconds / DAY_SECONDS),
     clock,
-    clockOfDay: clockText((seconds % DAY) * 1000),
+    clockOfDay: clockText((seconds % DAY_SECONDS) * 1000),
     minutes,
     short: seconds < 3600 ? minutes : clock,
   }
@@ -43,29 +43,31 @@ function millisecondsTo(deadline: Deadline) {
 }
 
 /**
- * The time left until a deadline of the server, right also when the phone's clock is wrong or the phone has slept.
+ * The time left until a deadline of the server. It is right even if the phone's clock is wrong or the phone has slept.
  *
  *     const left = useCountDown(() => ({ until: round.value?.roundEndTime, now: round.value?.currentTime }), reload)
  *     const start = useCountDown(() => ({ seconds: room.value?.startCountDown }))
  *     {{ left.short }}
  *
- * It counts from the moment at which anything that `deadline` reads changes. So call it where the reply arrives, not
- * in a part that is built later, and let it read only what a new reply replaces.
- * `onEnd` runs once when a running count reaches 0 (on a hidden page: when that shows again), and never for a deadline
- * that had passed when it came, so it may safely load again.
- * A hidden page doesn't tick, but `left.value` is worked out at each look: a guard takes it from there, not from a
- * `computed`, which keeps the last second shown.
+ * The count restarts whenever a value changes that `deadline` reads. So call `useCountDown` in the component that makes the
+ * request, not in a child that is mounted later, and read only values that each reply replaces.
+ *
+ * `onEnd` runs once when a running count reaches 0; on a hidden page, it waits until the page is shown. It doesn't run for
+ * a deadline that has already passed when it arrives, so it can reload without causing a loop.
+ *
+ * Guards should read `left.value` directly, which is always current. A `computed` keeps the last second that was shown,
+ * since hidden pages don't tick.
  */
 export function useCountDown(deadline: () => Deadline | null | undefined, onEnd?: () => void): Readonly<Ref<TimeLeft>> {
   const shown = ref(0)
   let visible = false
   let timer: ReturnType<typeof setTimeout> | undefined
-  /** The milliseconds left at the last look, and what the clocks said. */
+  /** The milliseconds left at the last measurement, and the times of both clocks then. */
   let [left, phone, steady] = [0, 0, 0]
 
   /**
-   * The phone's clock can be set at any time, so the steady one counts. But that may stand still while the phone
-   * sleeps, which it does only out of sight: there, the clock that went further is right.
+   * Uses `performance.now()`, since the user may change the phone's clock. But that may stop while the phone sleeps. So for
+   * the time in which the page was not visible, the clock that has advanced more is right.
    */
   function remaining() {
     const passed = performance.now() - steady

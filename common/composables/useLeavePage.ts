@@ -4,25 +4,29 @@ import { toast } from '../notices/toast'
 import { useShell } from '../shell'
 import { pause } from '../timeout'
 
-/** The user reads what came of it first. */
+/** How long the user can read the toast before the page closes. */
 const READING_TIME_MS = 500
 
 /**
- * Ends a page whose work is done: says so and goes back, or where `leave` leads. It never completes, so that the action
- * which waits for it stays busy: what has been sent can't be sent again while the page is still to be seen.
+ * Returns a function that closes a page whose work is done: it shows a toast and goes back, or calls `leave`.
+ *
+ *     const leavePage = useLeavePage()
+ *     useAction({ …, done: () => leavePage(t('saved')) })
+ *
+ * Its promise never resolves. So the action stays busy, and the user can't send the form again while the page closes.
  */
 export function useLeavePage() {
   const { navigation } = useShell()
-  let isHere = true
-  onBeforeUnmount(() => (isHere = false))
+  let isOpen = true
+  onBeforeUnmount(() => (isOpen = false))
 
   return async function leavePage(text: string, leave: () => unknown = navigation.goBack): Promise<never> {
     toast(text)
-    // The page may outlast the user's own step back: a web page that is closed never unmounts.
-    const stopListening = onLeaving(() => (isHere = false))
+    // The user may go back first. That doesn't always unmount the page: a closed web page stays mounted.
+    const stopListening = onLeaving(() => (isOpen = false))
     await pause(READING_TIME_MS)
     stopListening()
-    if (isHere) leave()
+    if (isOpen) leave()
     return new Promise(() => {})
   }
 }

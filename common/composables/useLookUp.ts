@@ -2,14 +2,17 @@ import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { silenceFailure } from '../notices/failures'
 
 /**
- * Looks up what the user types, after a pause. Only the last question counts: every change clears `result` at once,
- * and an empty question ('', null, undefined) asks nothing.
+ * Looks up what the user types, after a short pause. Every change clears `result` at once, and outdated answers are
+ * ignored. Nothing is requested for an empty question ('', null, undefined).
  *
  *     const { result: owner, pending, failed } = useLookUp(() => code.value.trim(), (code) => findOwner(code))
  *
- * A question of several values is a record. `pending` holds from the change to the outcome. `askNow` skips the pause
- * or tries again; `cancel` clears and drops everything until the next change. A request that does more than return
- * its result (a toast) first checks `isCurrent()`.
+ * - `pending` is true from the change until the answer or the failure.
+ * - `askNow` skips the pause, or retries after a failure.
+ * - `cancel` clears the result and ignores the request in flight, until the next change.
+ *
+ * To look up several values at once, return an object. If the request has effects of its own, such as a toast, it should
+ * check `isCurrent()` before.
  */
 export function useLookUp<Question, Result>(
   question: () => Question | null | undefined,

@@ -1,6 +1,6 @@
 import { useWhileShown } from './useWhileShown'
 
-/** Hears that the user is back from another screen of the host, such as its recharge screen. */
+/** Calls `onReturn` when the user comes back to a shown page from the background or from a screen of the host. */
 export function useOnReturn(onReturn: () => unknown) {
   const follow = () => document.hidden || onReturn()
   useWhileShown(() => {

@@ -1,11 +1,14 @@
 import { ref } from 'vue'
 import { hasNetwork, seemsOnline } from '../network'
 
-/** Whether the phone had a network when the page opened, for `OfflineState`. `retry` looks again, and loads if so. */
+/**
+ * For pages that show `OfflineState`: `isOnline` tells whether the phone had a network when the page opened. `retry` checks
+ * again, and calls `load` if there is one.
+ */
 export function useOnline(load: () => unknown) {
   const isOnline = ref(seemsOnline())
 
-  /** Whether there is one all the same. */
+  /** Checks by a request whether there is a network although the web view reports none. */
   async function isFound() {
     if (isOnline.value || !(await hasNetwork()) || isOnline.value) return false
     return (isOnline.value = true)
@@ -16,7 +19,7 @@ export function useOnline(load: () => unknown) {
     if (isOnline.value || (await isFound())) load()
   }
 
-  // A page from the cache has come without one.
+  // Check the guess by a request: the page may have been loaded from the cache, without a network.
   void hasNetwork().then(() => (isOnline.value = seemsOnline()))
   return { isOnline, retry }
 }

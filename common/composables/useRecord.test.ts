@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { useRecord } from './useRecord'
 
-it('tells by the newest load whether the record is there, also to whoever has waited for an earlier one', async () => {
+it('resolves every `ensure` by the newest load, also those that waited for an earlier one', async () => {
   const ends: ((answer: number) => void)[] = []
   const { record, ensure, reload } = useRecord(() => new Promise<number>((resolve) => ends.push(resolve)))
   const first = ensure()
@@ -16,7 +16,7 @@ it.each([
   ['reload', 1],
   ['replace', undefined],
   ['restart', undefined],
-] as const)('%s leaves %s where no new record can be had', async (load, left) => {
+] as const)('%s leaves the record as %s if the load fails', async (load, left) => {
   let isDown = false
   const loaded = useRecord(async () => (isDown ? Promise.reject(new Error()) : 1))
   await loaded.reload()

@@ -21,10 +21,17 @@ export interface LoadedRecord<Result> {
 }
 
 /** Whether the first load is still running. Show a placeholder (`Awaited`) until then. */
-export const isAwaited = ({ record, loading }: Pick<LoadedRecord<unknown>, 'record' | 'loading'>) =>
+export const isPending = ({ record, loading }: Pick<LoadedRecord<unknown>, 'record' | 'loading'>) =>
   loading.value && record.value === undefined
 
-/** Loads one record for a page, usually shown by `RecordView`. If loads overlap, only the latest one counts. */
+/**
+ * Loads one record for a page, usually shown by `RecordView`. If loads overlap, only the latest one counts.
+ *
+ *     const rule = useRecord(getRule)
+ *     void rule.reload()
+ *
+ * Nothing is loaded until the first call. For a record with an id, use `useRecordById`, which loads by itself.
+ */
 export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<NonNullable<ResultOf<Answer>>> {
   const record = shallowRef<NonNullable<ResultOf<Answer>>>()
   const loading = ref(false)
@@ -34,7 +41,7 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
   let loadedAt = 0
   let newest = Promise.resolve(false)
   let loads = 0
-  /** The user has asked for the load that is in flight, or for one that it has overtaken. */
+  /** The user has asked for the load in flight, or for an earlier one that it has replaced. */
   let isAskedFor = false
 
   async function load(isQuiet = false) {
@@ -43,17 +50,17 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
     const own = ++loads
     loading.value = true
     failed.value = false
-    const came = await resultOf(request()).then(
+    const answer = await resultOf(request()).then(
       (result) => ({ result }),
       (failure: unknown) => void ((!isAskedFor || !isLatest()) && silenceFailure(failure)),
     )
     if (!isLatest()) return own !== loads && newest
-    if (came || isOutdated) record.value = came?.result ?? undefined
+    if (answer || isOutdated) record.value = answer?.result ?? undefined
     isOutdated = isAskedFor = false
     loadedAt = Date.now()
-    failed.value = !came
+    failed.value = !answer
     loading.value = false
-    return Boolean(came)
+    return Boolean(answer)
   }
 
   const reload = () => (newest = load())

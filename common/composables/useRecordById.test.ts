@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import { useRecordById } from './useRecordById'
 
-it('asks nothing without an id, follows the id, and takes a result without fields for none', async () => {
+it('requests nothing without an id, reloads when the id changes, and treats an empty result as no record', async () => {
   const id = ref('')
   const load = vi.fn(async (asked: string) => (asked === '1' ? { amount: 5 } : {}))
   const { record, loading, reload } = useRecordById(id, load)

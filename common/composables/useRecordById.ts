@@ -3,8 +3,11 @@ import { recordOf, type ResultOf } from '../server/results'
 import { useRecord, type LoadedRecord } from './useRecord'
 
 /**
- * The one order, bill or article that a page is about. It loads at once, and anew when its id changes. Without an id
- * nothing is asked; then, and where the result has no field, there is no record.
+ * Loads the order, bill or article that a page shows, at once and again whenever its id changes.
+ *
+ *     const order = useRecordById(useQuery('id'), withdrawDetail)
+ *
+ * Without an id, nothing is requested. `record` stays undefined then, and also if the server answers with an empty object.
  */
 export function useRecordById<Answer>(
   id: MaybeRefOrGetter<string | undefined>,

@@ -6,19 +6,23 @@ import { useWhileVisible } from './useWhileVisible'
 interface Repetition<Reply> {
   /** Milliseconds from a reply or a failure to the next request. */
   every: number
-  /** True for the reply after which nothing more is asked. */
+  /** Return true to stop after this reply. */
   until?: (reply: Reply) => unknown
-  /** True for a failure after which nothing more is asked. After all others it goes on. */
+  /** Return true to stop after this failure. By default, failures don't stop it. */
   untilFailure?: (failure: unknown) => unknown
 }
 
 /**
- * Asks at once, and again and again while the page can be seen; a page that comes back asks at once.
+ * Polls the server: sends a request at once, and repeats it while the page is visible. When the page is shown again, the
+ * next request is sent at once.
  *
  *     const { latest: info } = useRepeatedRequest(loadInfo, { every: 5000, until: (info) => info.drawRecord })
  *
- * `latest` is the last reply, which a failure leaves as it is; `failed` says that the last request failed.
- * `restart` asks now (Reload, a pull), also after the end; `stop` ends it. A reply on its way is dropped by both.
+ * - `latest` is the last successful reply; `failed` says that the last request failed.
+ * - `restart` sends a request now, for "Reload" or a pull, even after it has stopped.
+ * - `stop` ends the polling.
+ *
+ * Both ignore the reply to a request in flight.
  */
 export function useRepeatedRequest<Reply>(
   request: () => Promise<Reply>,
@@ -42,7 +46,7 @@ export function useRepeatedRequest<Reply>(
     const own = round
     const [outcome] = await Promise.allSettled([request()])
     const isDropped = own !== round
-    // A lasting failure is said once, and again when the user asks.
+    // Show a toast for the first failure only, not for every repetition.
     if (outcome.status === 'rejected' && (isDropped || (isRepeat && failed.value))) silenceFailure(outcome.reason)
     if (isDropped) return
     askLater()
@@ -51,12 +55,12 @@ export function useRepeatedRequest<Reply>(
     if (outcome.status === 'fulfilled' ? until?.(outcome.value) : untilFailure?.(outcome.reason)) stop()
   }
 
-  /** Without a network the user has been told once, which is enough. */
+  /** Schedules the next request. After a failure, it is skipped while there is no network. */
   function askLater() {
     const own = round
     timer = setTimeout(async () => {
-      const isInVain = failed.value && !(await hasNetwork())
-      if (own === round) void (isInVain ? askLater() : ask())
+      const isOffline = failed.value && !(await hasNetwork())
+      if (own === round) void (isOffline ? askLater() : ask())
     }, every)
   }
 
@@ -75,7 +79,7 @@ export function useRepeatedRequest<Reply>(
     drop()
   }
 
-  // The first request does not wait for the page to be drawn.
+  // The first request doesn't wait until the page is mounted.
   void ask()
   hidden = document.hidden
   useWhileVisible(() => {

@@ -9,7 +9,7 @@ export function useScrolled() {
   }
   let isReturn = false
   useWhileShown(() => {
-    // A new page stands at its top; asking where would make the browser lay it out on the spot.
+    // A new page is at its top. Reading `scrollY` now would only force an early layout.
     if (isReturn) read()
     isReturn = true
     window.addEventListener('scroll', read, { passive: true })

@@ -2,7 +2,10 @@ import { watch, type Ref } from 'vue'
 import { followPayments } from '../action/payments'
 import { useRecord } from './useRecord'
 
-/** Prices and terms of a sheet: asked anew at every opening, and while it is open when they may have changed. */
+/**
+ * Loads the prices or terms that a sheet shows: each time it opens, and while it is open, after everything that reloads
+ * `followPayments`.
+ */
 export function useSheetRecord<Answer>(isOpen: Ref<boolean>, request: () => Promise<Answer>) {
   const loaded = useRecord(request)
   const whileOpen = (load: () => unknown) => () => isOpen.value && load()

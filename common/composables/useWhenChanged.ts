@@ -1,13 +1,19 @@
 import { ref, watch } from 'vue'
 import { useWhileShown } from './useWhileShown'
 
-/** How pages tell a list that is kept behind them to load again: they `note` a change, and it follows the `edition`. */
+/**
+ * Lets one page make another one reload, such as a kept-alive list behind a detail page.
+ *
+ *     const orderChanges = createChanges()                // in a module that both pages import
+ *     orderChanges.note()                                 // detail page, after a change
+ *     useWhenChanged(orderChanges.edition, list.renew)    // list page
+ */
 export function createChanges() {
   const count = ref(0)
   return { edition: () => count.value, note: () => void count.value++ }
 }
 
-/** For what is kept out of sight: follows a change at once where it is shown, else when it is shown again. */
+/** Calls `follow` when `source` changes. If the component is hidden at that moment, it waits until it is shown again. */
 export function useWhenChanged(source: () => unknown, follow: () => unknown) {
   let seen = source()
   function catchUp(now: unknown) {

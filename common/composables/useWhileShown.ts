@@ -7,10 +7,13 @@ import {
   type ComponentInternalInstance,
 } from 'vue'
 
-const isPutAway = (component: ComponentInternalInstance | null): boolean =>
-  !!component && (component.isDeactivated || isPutAway(component.parent))
+const isInactive = (component: ComponentInternalInstance | null): boolean =>
+  !!component && (component.isDeactivated || isInactive(component.parent))
 
-/** Runs `start` each time the component comes on screen, and what it returns when it leaves, kept alive or not. */
+/**
+ * Runs `start` when the component is mounted or activated, and the function that it returns when the component is
+ * deactivated or unmounted. Use it for listeners and timers of pages that may be kept alive.
+ */
 export function useWhileShown(start: () => () => void) {
   let stop: (() => void) | undefined
   const shown = () => {
@@ -21,8 +24,8 @@ export function useWhileShown(start: () => () => void) {
     stop = undefined
   }
   const component = getCurrentInstance()
-  // It may be built inside a page or a pane that is kept out of sight.
-  onMounted(() => isPutAway(component) || shown())
+  // The component may be mounted inside a page or pane that is deactivated.
+  onMounted(() => isInactive(component) || shown())
   onActivated(shown)
   onDeactivated(left)
   onBeforeUnmount(left)

@@ -1,6 +1,6 @@
 import { useWhileShown } from './useWhileShown'
 
-/** Like `useWhileShown`, and also stops while the app is in the background or the phone sleeps. */
+/** Like `useWhileShown`, but also stops while the app is in the background or the phone sleeps. */
 export function useWhileVisible(start: () => () => void) {
   useWhileShown(() => {
     let stop: (() => void) | undefined

@@ -8,7 +8,7 @@ const fields: [set: PageSet, path: string, name: string][] = [
 ]
 
 for (const [set, path, name] of fields) {
-  test(`${set}${path}: the keyboard and the bar leave ${name} in sight`, async ({ phone, page }) => {
+  test(`${set}${path}: the field ${name} stays visible above the keyboard and the bar`, async ({ phone, page }) => {
     await phone.open(set, homeOf(set))
     await phone.navTo(path)
     const field = page.getByRole('textbox', { name }).last()

@@ -2,7 +2,7 @@ import { expect, test } from '#tests/phone'
 
 test.use({ isHasty: true })
 
-test('Tab goes round inside an open sheet', async ({ phone, page }) => {
+test('the Tab key stays inside an open sheet', async ({ phone, page }) => {
   await phone.open('Tillbox', '/Recharge/2')
   await page.getByRole('button', { name: 'BNB Chain' }).click()
   const sheet = page.getByRole('dialog')
@@ -15,7 +15,7 @@ test('Tab goes round inside an open sheet', async ({ phone, page }) => {
   }
 })
 
-test('the second tap of an impatient finger does not close the sheet that the first one opens', async ({
+test('the second half of a double tap does not close the sheet that the first half has opened', async ({
   phone,
   page,
 }) => {

@@ -7,7 +7,7 @@ import ModalLayer from './ModalLayer.vue'
 
 vi.mock('vant/es/popup/style', () => ({}))
 
-it('ends the action begun in it when it is taken off the page while open', async () => {
+it('cancels an action started in it when it is removed from the page while open', async () => {
   const isThere = ref(true)
   const send = vi.fn(async () => {})
   let sayYes: (yes: boolean) => void = () => {}
@@ -26,7 +26,7 @@ it('ends the action begun in it when it is taken off the page while open', async
   expect(send).not.toHaveBeenCalled()
 })
 
-it.each(['first', 'afterwards'])('leaves an action to the page when the same tap closes it %s', async (moment) => {
+it.each(['before', 'after'])('doesn’t cancel an action if the same tap closes the layer just %s it', async (moment) => {
   const isOpen = ref(true)
   const send = vi.fn(async () => {})
   let pay = async () => {}
@@ -36,9 +36,9 @@ it.each(['first', 'afterwards'])('leaves an action to the page when the same tap
   }
   mount({ setup }, { global: { provide: { [shellKey]: {} } } })
   await flushPromises()
-  if (moment === 'afterwards') void pay()
+  if (moment === 'after') void pay()
   isOpen.value = false
-  if (moment === 'first') void pay()
+  if (moment === 'before') void pay()
   await flushPromises()
   expect(send).toHaveBeenCalledOnce()
 })

@@ -12,7 +12,7 @@ it.each([
   ['400,5', 400, 0],
   ['', 361, 0],
   ['123456', 99_999, 1],
-])('takes %j, typed key by key, as %i; a tap on Confirm confirms %i times', async (keys, expected, confirmed) => {
+])('typing %j sets %i, and a tap on Confirm confirms %i times', async (keys, expected, confirmed) => {
   const days = ref(361)
   const set = (next: number) => (days.value = next)
   const confirm = vi.fn()
@@ -30,7 +30,7 @@ it.each([
   page.unmount()
 })
 
-it('has what is typed take the place of the number, also where the web view sets the caret after the tap', async () => {
+it('the first tap selects the number, even if the web view moves the caret afterwards', async () => {
   const page = mount(NumberStepper, {
     props: { label: 'Days', modelValue: 361 },
     global: { provide: { [shellKey]: { texts: ref({}) } } },
@@ -40,7 +40,7 @@ it('has what is typed take the place of the number, also where the web view sets
   const selected = () => [element.selectionStart, element.selectionEnd]
   for (const expected of [
     [0, 3],
-    // A later tap sets the caret where it falls.
+    // A second tap places the caret as usual.
     [3, 3],
   ]) {
     element.dispatchEvent(new Event('pointerdown', { bubbles: true }))
@@ -53,7 +53,7 @@ it('has what is typed take the place of the number, also where the web view sets
   page.unmount()
 })
 
-it('keeps no tap from the page below its sheet', async () => {
+it('doesn’t block a button of the page below its sheet', async () => {
   const open = vi.fn()
   const stepper = () => h(NumberStepper, { label: 'Days', min: 361, modelValue: 361 })
   const page = mount(() => [h('div', { class: 'modal-layer' }, stepper()), h(AppButton, { onClick: open })], {

@@ -1,4 +1,4 @@
-/** The controls, for a page to take in one line. The build keeps only those that it names. */
+/** All shared controls. Pages import them from `#common/controls`. Unused ones are left out of the build. */
 export { default as AmountField } from './AmountField.vue'
 export { default as AppButton } from './AppButton.vue'
 export { default as Avatar } from './Avatar.vue'

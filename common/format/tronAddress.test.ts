@@ -6,19 +6,19 @@ import { fromTronAddress, toTronAddress } from './tronAddress'
 const hex = 'a614f803b6fd780986a42c78ec9c7f77e6ded13c'
 const base58 = 'TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t'
 
-it('writes an address in the form that the network knows, and back', () => {
+it('converts addresses to base58 and back', () => {
   for (const form of [`0x${hex}`, `41${hex}`, `0x${hex.toUpperCase()}`, base58])
     expect(toTronAddress(form)).toBe(base58)
   for (const form of [base58, `41${hex}`]) expect(fromTronAddress(form)).toBe(`0x${hex}`)
 })
 
-it('knows a text that is no address', () => {
+it('rejects texts that are not addresses', () => {
   const wrong = ['', '--', `0x${hex}`, base58.replace('7', '8'), `${base58}1`, `1${base58}`, `0${base58.slice(1)}`]
   for (const text of wrong) expect(fromTronAddress(text), text).toBeUndefined()
   expect(toTronAddress('')).toBe('')
 })
 
-/** The same by the platform's own hash and whole numbers without a limit. */
+/** The base58 form, worked out independently with Node's hash function and BigInt. */
 function written(bytes: Buffer): string {
   const sha256 = (data: Buffer) => createHash('sha256').update(data).digest()
   const own = Buffer.concat([Buffer.from([0x41]), bytes])
@@ -29,7 +29,7 @@ function written(bytes: Buffer): string {
   return text
 }
 
-it('is right for any address', () => {
+it('agrees with an independent conversion for any address', () => {
   for (const bytes of [
     Buffer.alloc(20),
     Buffer.alloc(20, 0xff),

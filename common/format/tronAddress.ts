@@ -1,7 +1,7 @@
 import baseX from 'base-x'
 import sha256 from 'fast-sha256'
 
-/** TRON addresses: the network writes them in base58, host and server also in hexadecimal form. */
+/** TRON addresses: the network uses base58; the host and the server also use hexadecimal digits. */
 
 const base58 = baseX('123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz')
 /** The first byte of every address of the main network. */
@@ -25,7 +25,7 @@ export function fromTronAddress(address: string): string | undefined {
   if (digits) return `0x${digits.toLowerCase()}`
   if (address.length !== 34) return undefined
   const own = base58.decodeUnsafe(address)?.slice(0, -CHECKSUM_LENGTH)
-  // Encoded again, it is the same only if its checksum is right.
+  // The checksum is right if encoding the bytes again gives the same address.
   if (own?.[0] !== PREFIX || base58.encode(withChecksum(own)) !== address) return undefined
   return `0x${Array.from(own.slice(1), (byte) => byte.toString(16).padStart(2, '0')).join('')}`
 }

@@ -2,8 +2,8 @@ import { afterEach, expect, it, vi } from 'vitest'
 import type { Bridge } from './createBridge'
 import { createHost } from './createHost'
 
-/** Answers by the handler's name alone, as Android hosts do: to whoever has asked last. */
-function forgetfulBridge() {
+/** A bridge like that of Android hosts: every answer goes to the latest call. */
+function androidBridge() {
   const asked: unknown[] = []
   let callback: ((answer: never) => void) | undefined
   const bridge: Bridge = {
@@ -20,8 +20,8 @@ const settle = () => new Promise((resolve) => setTimeout(resolve))
 
 afterEach(() => vi.useRealTimers())
 
-it('gives each question its own answer', async () => {
-  const { bridge, asked, answer } = forgetfulBridge()
+it('sends the second question after the first answer, so that both get their own', async () => {
+  const { bridge, asked, answer } = androidBridge()
   const host = createHost(bridge)
   const first = host.askInTurn('getNodeByChain', 56)
   const second = host.askInTurn('getNodeByChain', 1)
@@ -34,9 +34,9 @@ it('gives each question its own answer', async () => {
   expect(await second).toEqual({ url: 'of 1' })
 })
 
-it('goes on after a question that is never answered', async () => {
+it('sends the next question if the first one is not answered in time', async () => {
   vi.useFakeTimers()
-  const { bridge, asked } = forgetfulBridge()
+  const { bridge, asked } = androidBridge()
   const host = createHost(bridge)
   void host.askInTurn('getNodeByChain', 56)
   void host.askInTurn('getNodeByChain', 1)
@@ -44,8 +44,8 @@ it('goes on after a question that is never answered', async () => {
   expect(asked).toEqual([56, 1])
 })
 
-it('lets a newer question take the place of those that wait, and the same one share the answer', async () => {
-  const { bridge, asked, answer } = forgetfulBridge()
+it('drops waiting questions for a newer one, and shares the answer between equal ones', async () => {
+  const { bridge, asked, answer } = androidBridge()
   const host = createHost(bridge)
   const answers = [56, 56, 1, 97].map((chain) => host.askInTurn('getNodeByChain', chain))
   answer('of 56')
@@ -55,9 +55,9 @@ it('lets a newer question take the place of those that wait, and the same one sh
   expect(asked).toEqual([56, 97])
 })
 
-it('doesn’t take the late answer to an overdue question for its own', async () => {
+it('ignores the late answer to an earlier question', async () => {
   vi.useFakeTimers()
-  const { bridge, answer } = forgetfulBridge()
+  const { bridge, answer } = androidBridge()
   const host = createHost(bridge)
   void host.askInTurn('getNodeByChain', 56)
   const second = host.askInTurn('getNodeByChain', 1)
@@ -68,9 +68,9 @@ it('doesn’t take the late answer to an overdue question for its own', async ()
   expect(await second).toBe('of 1')
 })
 
-it('stays in doubt when the question after an overdue one is put again', async () => {
+it('ignores the late answer to an earlier question also if the next one is repeated', async () => {
   vi.useFakeTimers()
-  const { bridge, answer } = forgetfulBridge()
+  const { bridge, answer } = androidBridge()
   const host = createHost(bridge)
   void host.askInTurn('getNodeByChain', 56)
   void host.askInTurn('getNodeByChain', 1)

@@ -7,7 +7,7 @@ type Sent = [name: string, ...payload: string[]]
 const page = globalThis as unknown as Record<string, unknown>
 const reply = (name: string, answer: unknown) => (page[name] as (answer: unknown) => void)(answer)
 
-/** An Android host that notes what it is sent and answers when the test says so. */
+/** Installs an Android host with these methods. Returns the calls that it gets; the test answers by `reply`. */
 function androidHost(...methods: string[]): Sent[] {
   const sent: Sent[] = []
   page.WebViewJavascriptBridge = Object.fromEntries(
@@ -30,7 +30,7 @@ afterEach(() => {
 })
 
 describe('on Android', () => {
-  it('sends nothing, a text or JSON, and decodes the answer', () => {
+  it('sends no argument, a text or JSON, and decodes the answer', () => {
     const sent = androidHost('getUserInfo', 'openUrl', 'openBanView', 'getUserInfos')
     const bridge = createBridge()
     const answer = vi.fn()
@@ -49,7 +49,7 @@ describe('on Android', () => {
     expect(page.userInfoCallBack).toBe('')
   })
 
-  it('hands on the words in which the host says why a deposit failed', () => {
+  it('passes on the plain text in which the host says why a deposit has failed', () => {
     androidHost('rechargeBrixFromWallet')
     const answer = vi.fn()
     createBridge().callhandler('rechargeBrixFromWallet', {}, answer)
@@ -57,7 +57,7 @@ describe('on Android', () => {
     expect(answer).toHaveBeenCalledWith('Not enough gas')
   })
 
-  it('gives overlapping coded calls their own answers, in any order', () => {
+  it('matches answers to overlapping calls by their code, in any order', () => {
     const sent = androidHost('getUserInfosUpdate')
     const bridge = createBridge({ codedHandlers: ['getUserInfosUpdate'] })
     const first = vi.fn()
@@ -73,7 +73,7 @@ describe('on Android', () => {
     expect(second.mock.calls).toEqual([[['b']]])
   })
 
-  it('lets a callback ask again under the same name', () => {
+  it('allows another call of the same handler from its callback', () => {
     androidHost('verify')
     const bridge = createBridge()
     const second = vi.fn()
@@ -84,9 +84,9 @@ describe('on Android', () => {
   })
 
   it.each([
-    ['drops a plain text', {}, undefined],
-    ['hands a plain text on where the page set takes it', { takesPlainText: true }, 'YR123'],
-    ['hands a plain text on in the plain form', { plainReplies: true }, 'YR123'],
+    ['drops an answer in plain text by default', {}, undefined],
+    ['passes on an answer in plain text with `takesPlainText`', { takesPlainText: true }, 'YR123'],
+    ['passes on an answer in plain text with `plainReplies`', { plainReplies: true }, 'YR123'],
   ])('%s', (_title, options, expected) => {
     androidHost('getClipboardValue')
     const answer = vi.fn()
@@ -104,12 +104,12 @@ describe('on Android', () => {
   })
 
   it.each([
-    ['a text', '"YR123"', 'old', 'YR123'],
-    ['digits', '4711', 'old', '4711'],
-    ['nothing', '""', 'old', 'old'],
-    ['a record', '{"code":1}', 'old', 'old'],
-    ['a text after the user has typed', '"YR123"', 'typed', 'typed'],
-  ])('pastes %s', async (_title, answer, meanwhile, held) => {
+    ['pastes a text', '"YR123"', 'old', 'YR123'],
+    ['pastes digits as text', '4711', 'old', '4711'],
+    ['keeps the value if the clipboard is empty', '""', 'old', 'old'],
+    ['keeps the value if the answer is an object', '{"code":1}', 'old', 'old'],
+    ['keeps what the user has typed meanwhile', '"YR123"', 'typed', 'typed'],
+  ])('%s', async (_title, answer, meanwhile, held) => {
     androidHost('getClipboardValue')
     const field = { value: 'old' }
     const pasting = createHost(createBridge()).pasteInto(field)
@@ -119,7 +119,7 @@ describe('on Android', () => {
     expect(field.value).toBe(held)
   })
 
-  it('answers a missing method with an error only where asked to, and that is never a value', async () => {
+  it('answers a missing method with an error if `answersMissing` is set, which `ask` turns into undefined', async () => {
     androidHost()
     const answer = vi.fn()
     createBridge().callhandler('getToken', '', answer)
@@ -134,7 +134,7 @@ describe('on Android', () => {
 })
 
 describe('on iOS', () => {
-  it('waits for the bridge and calls in order, without touching payload or answer', () => {
+  it('waits for the bridge, and then sends all calls in order with data and answers unchanged', () => {
     useAgent('Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X)')
     page.WVJBCallbacks = []
     const bridge = createBridge({ codedHandlers: ['getBalance'] })
@@ -157,8 +157,8 @@ describe('on iOS', () => {
   })
 })
 
-describe('the confirmation of a money action', () => {
-  it('counts only for the latest question', async () => {
+describe('confirmByHost', () => {
+  it('accepts only the confirmation of the latest question', async () => {
     useAgent('Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X)')
     const answers: ((answer: unknown) => void)[] = []
     page.WebViewJavascriptBridge = {
@@ -182,6 +182,6 @@ it.each([
   ['yaro://pay', false],
   ['https:///x', false],
   ['', false],
-])('%s may be opened: %s', (address, allowed) => {
+])('openUrl opens "%s": %s', (address, allowed) => {
   expect(Boolean(webAddress(address))).toBe(allowed)
 })

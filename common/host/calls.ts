@@ -1,19 +1,23 @@
 import type { HandlerName } from './handlers'
 
-/** A screen of the host covers the page within so many milliseconds of the call that opens it, on slow phones, too. */
-const OPENING_TIME = 5000
+/** How long after a call a slow phone may take to open the host's screen. */
+const SCREEN_OPENING_MS = 5000
 
 let calledAt = -Infinity
 
-/** Notes a call that may open a screen on which money moves. A question opens none, and a confirmation is none. */
+/**
+ * Notes the time of a call that may open a screen of the host on which money moves. Questions (`get…`, `check…`) open no
+ * screen, and the screen of `verify` only confirms.
+ */
 export function noteCall(handler: HandlerName) {
   if (handler === 'verify') calledAt = -Infinity
   else if (!/^(get|check)/.test(handler)) calledAt = performance.now()
 }
 
-export const hasJustCalled = () => performance.now() - calledAt < OPENING_TIME
+/** Whether the host may just have opened a screen on which money moves. */
+export const hasJustCalled = () => performance.now() - calledAt < SCREEN_OPENING_MS
 
-/** Questions to the host, which may stay without an answer for ever. Whoever waits for one may ask what it is. */
+/** The promises of all questions to the host. They may never resolve, so code that waits for one can check for it here. */
 export const hostQuestions = new WeakSet<Promise<unknown>>()
 
 export function asHostQuestion<Answer>(question: Promise<Answer>): Promise<Answer> {

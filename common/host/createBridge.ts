@@ -5,37 +5,40 @@ type Callback = (answer: unknown) => void
 type Respond = (answer: unknown) => void
 type HostHandler = (data: unknown, respond?: Respond) => void
 
-/** The object that an iOS host brings into the page. */
+/** The object that an iOS host injects into the page. */
 interface IosBridge {
   callHandler(name: string, data: unknown, respond: Callback): void
   registerHandler(name: string, handler: HostHandler): void
 }
 
+/** Connects the page with the phone app. Pages use it through `createHost`. */
 export interface Bridge {
-  /** Sends one call to the host; its answer comes later, or never. */
+  /** Calls a handler of the host. `callback` gets the answer, if there ever is one. */
   callhandler<Name extends HandlerName>(
     name: Name,
     data: Handlers[Name]['data'],
     callback: (answer: Handlers[Name]['answer']) => void,
   ): void
+  /** Registers a function that an iOS host can call. */
   registerhandler(name: string, handler: HostHandler): void
 }
 
-/** Handlers whose calls may overlap: on Android they travel with a code that the answer brings back. */
+/** Handlers that can be called again before they have answered: on Android, call and answer have the same code. */
 type CodedHandler = 'getUserInfosUpdate' | 'getGroupInfos' | 'getBalance' | 'getRPC'
 
 export interface BridgeOptions {
   codedHandlers?: readonly CodedHandler[]
-  /** The older, plainer Android form: a reply function per call, no pending table, nothing logged. */
+  /** Uses the older, simpler protocol on Android: one reply function for each call, and no error messages in the console. */
   plainReplies?: boolean
-  /** Tell the caller with an error answer when the host lacks the bridge or the method. */
+  /** Answers with `{ error }` if the bridge or the method is missing. By default, there is no answer then. */
   answersMissing?: boolean
-  /** Hand a text answer that isn't JSON to the caller as it is. */
+  /** Accepts answers that are plain text and not JSON. By default, they are dropped with an error. */
   takesPlainText?: boolean
-  /** Reply functions that stay after an answer. */
+  /** The names of reply functions that stay on the page after an answer. By default, they are removed. */
   lastingReplies?: readonly string[]
 }
 
+/** The global functions by which Android hosts answer, where their names differ from the handler's. */
 const REPLY_NAMES: Partial<Record<string, string>> = {
   getUserInfo: 'userInfoCallBack',
   getPageArgs: 'PageArgsCallBack',
@@ -45,9 +48,10 @@ const REPLY_NAMES: Partial<Record<string, string>> = {
   getGroupInfoByID: 'GroupInfoCallBack',
 }
 
-/** These say what went wrong in plain words, which are no JSON. */
-const PLAIN_SPEAKERS = ['rechargeBrixFromWallet']
+/** Handlers that answer an error in plain text, not in JSON. */
+const PLAIN_TEXT_HANDLERS = ['rechargeBrixFromWallet']
 
+/** The field with the data, beside the code, in calls and answers of coded handlers. */
 const PAYLOAD_FIELDS: Record<CodedHandler, 'list' | 'data'> = {
   getUserInfosUpdate: 'list',
   getGroupInfos: 'list',
@@ -55,7 +59,7 @@ const PAYLOAD_FIELDS: Record<CodedHandler, 'list' | 'data'> = {
   getRPC: 'data',
 }
 
-/** The page's global scope, where host and page leave functions for each other under agreed names. */
+/** The global scope, in which the host and the page call each other's functions. */
 const page = globalThis as unknown as Record<string, unknown>
 
 function handleCallbackError(error: unknown, name: string, known = true) {
@@ -66,7 +70,7 @@ function handleCallbackError(error: unknown, name: string, known = true) {
 function decode(answer: unknown): unknown {
   if (typeof answer !== 'string') return answer
   const value: unknown = JSON.parse(answer)
-  // As a number, a card number from the clipboard would lose digits, and a code like 4E12 become another.
+  // Keep texts that a number would change: long card numbers would lose digits, and a code such as 4E12 its letter.
   return typeof value === 'number' && String(value) !== answer.trim() ? answer : value
 }
 
@@ -78,7 +82,7 @@ function decodeOrKeep(answer: unknown): unknown {
   }
 }
 
-/** Calls `ready` with the iOS host's bridge object, now or as soon as the host has brought it. */
+/** Calls `ready` with the bridge object of the iOS host, as soon as the host has injected it. */
 export function setupWebViewJavascriptBridge(ready: (bridge: IosBridge) => void) {
   if (page.WebViewJavascriptBridge) return ready(page.WebViewJavascriptBridge as IosBridge)
   if (Array.isArray(page.WVJBCallbacks)) return void page.WVJBCallbacks.push(ready)
@@ -90,6 +94,7 @@ export function setupWebViewJavascriptBridge(ready: (bridge: IosBridge) => void)
   setTimeout(() => frame.remove(), 0)
 }
 
+/** Creates the bridge to the phone app. Android and iOS hosts use different protocols, and page sets different options. */
 export function createBridge(options: BridgeOptions = {}): Bridge {
   const { codedHandlers = [], lastingReplies = [] } = options
   const callbackRegistry = new Map<string, Callback>()
@@ -97,7 +102,7 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
 
   const isCoded = (name: string): name is CodedHandler => codedHandlers.some((coded) => coded === name)
 
-  /** A host method takes no argument or one text. */
+  /** Calls a method of an Android host. It takes either no argument or a string. */
   function send(name: string, data: unknown) {
     const host = page.WebViewJavascriptBridge as Record<string, (text?: string) => void>
     try {
@@ -130,9 +135,9 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
     const callback = callbackRegistry.get(replyName)
     if (!callback) return console.warn(`Callback ${replyName} is not registered`)
     try {
-      const mayBePlain = options.takesPlainText || PLAIN_SPEAKERS.includes(replyName)
+      const mayBePlain = options.takesPlainText || PLAIN_TEXT_HANDLERS.includes(replyName)
       callback(mayBePlain ? decodeOrKeep(answer) : decode(answer))
-      // A callback may have asked again under the same name: that call is still waiting.
+      // The callback may have called the same handler again. Keep the reply function for that call.
       if (callbackRegistry.get(replyName) !== callback) return
       callbackRegistry.delete(replyName)
       if (!lastingReplies.includes(replyName)) page[replyName] = ''

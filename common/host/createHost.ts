@@ -4,33 +4,40 @@ import { asHostQuestion, noteCall } from './calls'
 import { inTurn } from './inTurn'
 import { isYes } from './isYes'
 
+/**
+ * The phone app, as pages use it. `handlers.ts` lists the handlers with their data and answers.
+ *
+ *     host.tell('goRecharge', coinType)
+ *     const address = await host.ask('getBookAddress', '')
+ */
 export interface Host {
-  /** Sends a call whose answer nobody needs. */
+  /** Calls a handler without waiting for an answer. */
   tell<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']): void
-  /** Waits for the host's answer, without a time limit. An error answer counts as none. */
+  /** Calls a handler and resolves to its answer, or to undefined if that is an error. Stays pending if the host is silent. */
   ask<Name extends HandlerName>(name: Name, data: Handlers[Name]['data']): Promise<Handlers[Name]['answer'] | undefined>
   /**
-   * Asks once the earlier question to the same handler is answered. Android hosts answer by the handler's name alone:
-   * of two open questions, the later one would take the answer to the earlier. A newer question takes the place of
-   * one that still waits, which then has no answer.
+   * Like `ask`, but waits until the handler has answered the previous question. Use it for handlers that are called often
+   * with different data, since Android hosts don't say which question an answer belongs to. If several questions are
+   * waiting, only the newest one is sent, and the others resolve to undefined.
    */
   askInTurn: Host['ask']
-  /** Has the user confirm a money action. Only the latest question counts: an earlier one is then refused. */
+  /** Has the user confirm a payment in the host app. A new call cancels an earlier one, which then resolves to false. */
   confirmByHost(): Promise<boolean>
-  /** Puts the clipboard's text into a field, unless there is none or the user has typed meanwhile. */
+  /** Pastes the clipboard's text into a field. Does nothing if there is no text, or if the user has typed meanwhile. */
   pasteInto(field: { value: string }): Promise<void>
-  /** Lets the host open a web address; one that isn't http or https, or none, opens nothing. */
+  /** Opens a web address in the host. Does nothing unless it starts with http:// or https://. */
   openUrl(address: string | undefined): void
 }
 
 const isErrorAnswer = (answer: unknown) => typeof answer === 'object' && answer !== null && 'error' in answer
 
-/** The address when it is an absolute one of the web, else nothing. Server and user texts pass here first. */
+/** Returns the address if it is an absolute http or https one. Check all addresses from the server or from users with it. */
 export function webAddress(address: string | undefined): string | undefined {
   const text = address?.trim() ?? ''
   return /^https?:\/\/[^/\s]/i.test(text) ? text : undefined
 }
 
+/** Creates the `host` of a page set. */
 export function createHost(bridge: Bridge): Host {
   let refuseEarlier = () => {}
   const turns = new Map<HandlerName, (data: never) => Promise<unknown>>()
@@ -69,7 +76,7 @@ export function createHost(bridge: Bridge): Host {
     async pasteInto(field) {
       const before = field.value
       const answer: unknown = await host.ask('getClipboardValue', '')
-      // Digits arrive as a number; a record is no text.
+      // Digits arrive as a number. Ignore objects.
       const text = typeof answer === 'string' || typeof answer === 'number' ? String(answer) : ''
       if (text && field.value === before) field.value = text
     },

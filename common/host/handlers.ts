@@ -11,12 +11,12 @@ import type {
 } from './records'
 
 type Id = string | number
-/** A record of the server that a page hands on as it came. */
+/** A record from the server that the page passes on unchanged. */
 type Passed = object
 type Nothing = ''
 type Truthy = unknown
 
-/** What each handler of the host takes, and what it answers where a page uses the answer. */
+/** The handlers of the host: the data that each one takes, and its answer if a page uses it. */
 export interface Handlers {
   // session
   getToken: { data: Nothing; answer: string }
@@ -32,7 +32,7 @@ export interface Handlers {
   getUserByGroup: { data: Id; answer: GroupMember }
   showGroup: { data: Nothing; answer: { memberData: GroupRow[]; aownerData: GroupRow[] } }
 
-  // guards of money actions
+  // guards of payments
   verify: { data: Nothing; answer: Truthy }
   backupMpc: { data: Nothing; answer: void }
   openBanView: { data: 4; answer: void }

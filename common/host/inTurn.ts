@@ -1,17 +1,18 @@
-/** A question that has been open for so many milliseconds holds up no other. */
-const PATIENCE = 2000
+/** If a question isn't answered after this, the next one is sent. */
+const TURN_TIMEOUT_MS = 2000
 
 interface Question<Answer> {
   text: string
   answer: Promise<Answer | undefined>
-  /** Answered, or out of patience. */
+  /** Resolves when the question is answered or has timed out. */
   turnEnds: Promise<unknown>
+  /** It has timed out. */
   isOverdue: boolean
-  /** The answer to another question may still come. */
+  /** The next answer may belong to an earlier question that has timed out. */
   isInDoubt: boolean
 }
 
-/** Puts questions to one handler one at a time. Of those that wait, only the newest is asked; the others get nothing. */
+/** Makes sure that `ask` is called with one question at a time. See `Host.askInTurn`. */
 export function inTurn<Data, Answer>(ask: (data: Data) => Promise<Answer | undefined>) {
   let open: Question<Answer> | undefined
   let newest = 0
@@ -26,16 +27,16 @@ export function inTurn<Data, Answer>(ask: (data: Data) => Promise<Answer | undef
     } else if (open) await open.turnEnds
     if (own !== newest) return undefined
 
-    // The first answer after an overdue question may be the late one to that: then only a second one counts.
+    // The first answer may belong to an earlier question that has timed out. If so, ask again and use the second answer.
     const isInDoubt = open !== undefined && (open.text !== text || open.isInDoubt)
     const answer = ask(data)
       .then((first) => (isInDoubt && open === question ? ask(data) : first))
       .finally(() => open === question && (open = undefined))
-    const patience = new Promise((resolve) => setTimeout(() => resolve((question.isOverdue = true)), PATIENCE))
+    const timeout = new Promise((resolve) => setTimeout(() => resolve((question.isOverdue = true)), TURN_TIMEOUT_MS))
     const question: Question<Answer> = {
       text,
       answer,
-      turnEnds: Promise.race([answer, patience]),
+      turnEnds: Promise.race([answer, timeout]),
       isOverdue: false,
       isInDoubt,
     }

@@ -1,6 +1,6 @@
 export type Platform = 'android' | 'ios' | undefined
 
-/** Tells the host's platform by the web view's user agent; any Linux-based browser counts as Android. */
+/** Returns the phone's platform by its user agent. All browsers on Linux count as Android. */
 export function navigatorUserAgent(): Platform {
   const agent = navigator.userAgent
   if (agent.includes('Android') || agent.includes('Linux')) return 'android'

@@ -1,6 +1,6 @@
 import type { UserExtra } from './records'
 
-/** The badges, name colour and levels in a user's `extra` text, of host or server. Empty when it can't be read. */
+/** Parses the `extra` text of a user, which has badges, name colour and levels. Returns {} if it is missing or invalid. */
 export function readUserExtra(extra: string | null | undefined): UserExtra {
   try {
     const value: unknown = JSON.parse(extra ?? '')

@@ -1,6 +1,6 @@
-/** The records that cross the host bridge. */
+/** Records that the host sends to the page. */
 
-/** A yes or no, in whichever form the host has it. */
+/** A yes or no: hosts send it as a number, a text or a boolean. */
 export type HostFlag = number | string | boolean | null
 
 export interface UserInfo {
@@ -8,7 +8,7 @@ export interface UserInfo {
   uid?: string
   i18n?: string
   address?: string
-  /** 1 chooses the dark appearance. */
+  /** 1 = dark. */
   theme?: number | string
   nickname?: string
   portrait?: string
@@ -19,7 +19,7 @@ export interface UserInfo {
   level?: number
 }
 
-/** What the host says when it opens a page set: the chat it was opened from, measures, and deep-link flags. */
+/** The page arguments: the chat from which the page set was opened, the height of the status bar, and deep-link flags. */
 export interface PageArgs {
   msgType?: number | string
   toUid?: string | number
@@ -43,7 +43,7 @@ export interface UserInfoItem {
   displayName?: string
   portrait?: string
   address?: string
-  /** The level, in one of two spellings. */
+  /** The level. Hosts use one of these two names. */
   levol?: number
   level?: number
   /** JSON text of a `UserExtra`. */
@@ -51,14 +51,14 @@ export interface UserInfoItem {
 }
 
 export interface UserExtra {
-  /** The picture of the badge that the user wears; it shows when `enable` is 1. */
+  /** The picture of the user's badge. It is shown if `enable` is 1. */
   logo?: string
   enable?: number
   /** The picture of the verification badge. */
   authentication?: string
-  /** The stake level, whose colour the name takes. */
+  /** The stake level. The user's name is shown in its colour. */
   brixPledgeLevel?: { color?: string } | null
-  /** Levels: the first that is there and not 0 counts. */
+  /** Two levels, of which the first one that isn't 0 is shown. */
   gral_level?: number
   tslevel?: number
 }
@@ -71,10 +71,11 @@ export interface GroupInfo {
   isDao: HostFlag
 }
 
-/** `networkSpeedStatus`: 1 good, 2 slow, 3 or 0 bad; with 0 nothing can be sent through the node. */
+/** A node of a blockchain. */
 export interface NodeInfo {
   url: string
   networkSpeed: number
+  /** 1 = good, 2 = slow, 3 = bad, 0 = no transaction can be sent through this node. */
   networkSpeedStatus: number
 }
 

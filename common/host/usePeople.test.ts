@@ -7,7 +7,7 @@ import { useGroups, usePeople } from './usePeople'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-/** A host that answers by name alone: an answer goes to whoever asked last, once. */
+/** A host like those on Android: an answer goes to the latest call of the handler. */
 function phone() {
   const asked: unknown[] = []
   let waiting: ((answer: never) => void) | undefined
@@ -30,7 +30,7 @@ function phone() {
 
 const row = (uid: string) => ({ uid, nickname: `User ${uid}` })
 
-it('fills in by id, whatever the order and the gaps of the answer', async () => {
+it('finds people by id if the answer is incomplete or in another order', async () => {
   const { host, asked, answer } = phone()
   const people = usePeople(host, 'getUserInfosUpdate')
   const names = computed(() => [1, 2, '3', 'yaro', undefined].map((id) => people.of(id)?.nickname))
@@ -58,17 +58,20 @@ it.each([
   expect(people.of('1')?.level).toBe(level)
 })
 
-it.each([null, {}, 'no', { error: 'Method not available' }])('goes on after the answer %j', async (value) => {
-  const { host, answer } = phone()
-  const people = usePeople(host, 'getUserInfos')
-  void people.ask(['1'])
-  void people.ask(['2'])
-  await answer(value)
-  await answer([row('2')])
-  expect([people.of('1'), people.of('2')?.nickname]).toEqual([undefined, 'User 2'])
-})
+it.each([null, {}, 'no', { error: 'Method not available' }])(
+  'sends the next question after the answer %j',
+  async (value) => {
+    const { host, answer } = phone()
+    const people = usePeople(host, 'getUserInfos')
+    void people.ask(['1'])
+    void people.ask(['2'])
+    await answer(value)
+    await answer([row('2')])
+    expect([people.of('1'), people.of('2')?.nickname]).toEqual([undefined, 'User 2'])
+  },
+)
 
-it('lets two pages ask in turn, is not held up by silence, and loses no name to a late answer', async () => {
+it('sends the questions of two pages in turn, continues after a timeout, and uses late answers', async () => {
   const { host, asked, answer } = phone()
   const [first, second] = [usePeople(host, 'getUserInfos'), usePeople(host, 'getUserInfos')]
   void first.ask(['1'])
@@ -93,6 +96,6 @@ it.each([
   expect([asked, groups.of(7)?.groupName]).toEqual([[question], 'Hikers'])
 })
 
-it('reads what it can of an extra text', () => {
+it('reads an extra text, or returns {} if it is invalid', () => {
   expect(['{"enable":1}', '{"ena', 'null', '', null].map(readUserExtra)).toEqual([{ enable: 1 }, {}, {}, {}, {}])
 })

@@ -7,26 +7,27 @@ type MaybeId = Id | null | undefined
 
 export interface Directory<Row> {
   /**
-   * Asks the host about these ids, as they are given; without any it asks nothing. Nothing has to wait for it, and it
-   * never fails: it ends with the answer, or when the host has been silent for a while. A later answer still lands.
+   * Requests the records for these ids from the host. You needn't wait for it: it never rejects, and resolves after the
+   * answer or a timeout. An answer after the timeout is still used.
    */
   ask(ids: readonly MaybeId[] | null | undefined): Promise<void>
-  /** What the host has told about this id, number or text. Reactive: a template fills in when the answer comes. */
+  /** The host's record for this id, or undefined if there is none yet. Reactive: templates update when the answer arrives. */
   of(id: MaybeId): Row | undefined
-  /** The host has answered, and doesn't know this id. Reactive. */
+  /** Whether the host has answered and has no record for this id. Reactive. */
   lacks(id: MaybeId): boolean
 }
 
 interface Source<Row> {
   send(ids: Id[]): Promise<unknown>
   idOf(row: Row): MaybeId
-  /** Android answers it by the handler's name alone: of two open questions, the later takes the earlier's answer. */
+  /** Set it if answers have no code: Android hosts don't say then which question an answer belongs to. */
   oneAtATime: boolean
 }
 
-/** A question that has been open for so long holds up no other, in milliseconds. */
-const PATIENCE = 2000
+/** If a question isn't answered after this, the next one is sent. */
+const TURN_TIMEOUT_MS = 2000
 
+/** The id of the platform's official account. */
 export const OFFICIAL_ID = 'yaro'
 const OFFICIAL_NAME = 'Yaro'
 
@@ -34,10 +35,10 @@ function createDirectory<Row>({ send, idOf, oneAtATime }: Source<Row>): Director
   const known = shallowReactive(new Map<string, Row>())
   const answered = shallowReactive(new Set<string>())
   let queue = Promise.resolve()
-  let lastIsOpen = false
+  let isUnanswered = false
 
-  /** Keeps every row of the answer, whoever asked for it, and gives their ids. */
-  async function learn(ids: Id[]) {
+  /** Stores all rows of the answer, also those for an earlier question, and resolves to their ids. */
+  async function request(ids: Id[]) {
     const answer = await send(ids)
     const rows = (Array.isArray(answer) ? (answer as Row[]) : []).filter((row) => row && idOf(row))
     for (const row of rows) known.set(String(idOf(row)), row)
@@ -45,19 +46,20 @@ function createDirectory<Row>({ send, idOf, oneAtATime }: Source<Row>): Director
     return rows.map((row) => String(idOf(row)))
   }
 
-  async function learnInTurn(ids: Id[]) {
-    const overtakes = lastIsOpen
-    lastIsOpen = true
+  /** Like `request`, but asks again if rows are missing because the answer may be a late one to an earlier question. */
+  async function requestOneAtATime(ids: Id[]) {
+    const hasTimedOut = isUnanswered
+    isUnanswered = true
     const wanted = ids.map(String)
-    const told = await learn(ids)
-    const mayBeAnothers = overtakes || told.some((id) => !wanted.includes(id))
-    if (mayBeAnothers && wanted.some((id) => !told.includes(id))) await learn(ids)
-    lastIsOpen = false
+    const received = await request(ids)
+    const mayBeLate = hasTimedOut || received.some((id) => !wanted.includes(id))
+    if (mayBeLate && wanted.some((id) => !received.includes(id))) await request(ids)
+    isUnanswered = false
   }
 
-  const patiently = (work: Promise<unknown>) =>
+  const settleOrTimeOut = (work: Promise<unknown>) =>
     new Promise<void>((resolve) => {
-      const timer = setTimeout(resolve, PATIENCE)
+      const timer = setTimeout(resolve, TURN_TIMEOUT_MS)
       const done = () => resolve(clearTimeout(timer))
       work.then(done, done)
     })
@@ -66,14 +68,16 @@ function createDirectory<Row>({ send, idOf, oneAtATime }: Source<Row>): Director
     async ask(given) {
       const ids = (given ?? []).filter((id) => id !== null && id !== undefined)
       if (ids.every((id) => id === '')) return
-      await (oneAtATime ? (queue = queue.then(() => patiently(learnInTurn(ids)))) : patiently(learn(ids)))
+      await (oneAtATime
+        ? (queue = queue.then(() => settleOrTimeOut(requestOneAtATime(ids))))
+        : settleOrTimeOut(request(ids)))
     },
     of: (id) => known.get(String(id)),
     lacks: (id) => answered.has(String(id)) && !known.has(String(id)),
   }
 }
 
-/** All pages share a handler's directory, since an answer may reach another page than the one that asked. */
+/** All pages share one directory for each handler, since an answer may arrive at another page than the one that asked. */
 const directories = new WeakMap<Host, Record<string, Directory<unknown>>>()
 
 function directoryOf<Row>(host: Host, name: string, source: Source<Row>) {
@@ -83,13 +87,13 @@ function directoryOf<Row>(host: Host, name: string, source: Source<Row>) {
 }
 
 /**
- * Names and pictures of users, from the host. Rows show at once and fill in by id:
+ * Names and pictures of users, from the host. Rows can be shown at once; their names appear when the host has answered.
  *
  *     const people = usePeople(host, 'getUserInfosUpdate')
- *     void people.ask(rows.map((row) => row.userId))     // after each reply of the server
+ *     void people.ask(rows.map((row) => row.userId))     // when the rows are loaded
  *     {{ people.of(row.userId)?.nickname || '-' }}
  *
- * `level` is set whichever way the host spells it, and the official account is always called "Yaro".
+ * `level` is set even if the host calls it `levol`. The official account is always called "Yaro".
  */
 export function usePeople(host: Host, handler: 'getUserInfos' | 'getUserInfosUpdate'): Directory<UserInfoItem> {
   const { ask, of, lacks } = directoryOf<UserInfoItem>(host, handler, {
@@ -109,8 +113,8 @@ export function usePeople(host: Host, handler: 'getUserInfos' | 'getUserInfosUpd
 }
 
 /**
- * Names and pictures of groups, used like `usePeople`. A page set whose bridge gives `getGroupInfos` no code names
- * its own, and the ids then travel as `{ code, list }`: `useGroups(host, { code: '11' })`.
+ * Names and pictures of groups, used like `usePeople`. If `getGroupInfos` isn't one of the `codedHandlers` of the page set's
+ * bridge, pass a code: `useGroups(host, { code: '11' })`. The ids are then sent as `{ code, list }`.
  */
 export function useGroups(host: Host, { code }: { code?: string } = {}): Directory<GroupInfo> {
   return directoryOf<GroupInfo>(host, `getGroupInfos ${code}`, {

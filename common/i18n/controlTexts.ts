@@ -1,4 +1,4 @@
-/** What shared controls say. A page set gives the texts that its own tables hold. */
+/** The texts of shared controls. A page set can replace them with texts of its own. */
 export interface ControlTexts {
   back: string
   close: string
@@ -19,33 +19,34 @@ export interface ControlTexts {
   decrease: string
   increase: string
   clear: string
-  /** A number field holds something else. */
+  /** The error below a number field that holds something other than a number. */
   notNumber: string
   help: string
   picture: string
   showAmounts: string
-  /** While the page is pulled down to be loaded again. */
+  /** Shown while the user pulls the page down to refresh it. */
   release: string
   loading: string
   refreshed: string
   offline: string
-  /** For what could not be had, whether the network or the server was the reason. */
+  /** Loading has failed, because of either the network or the server. */
   failed: string
   reload: string
-  /** For what can't open until the page itself has been loaded again. */
+  /** Something can't be opened until the whole page has been reloaded. */
   outdated: string
   empty: string
-  /** For a refused action of which the server says no more. */
+  /** The server has refused an action without saying why. */
   refused: string
   expired: string
-  /** An entry, or a figure by more than a little, has changed between the tap and the request. */
+  /** The user's entries or a price have changed between the tap and the request. */
   changed: string
-  /** A price or another figure has come only after the tap. */
+  /** A price was loaded only after the tap, so the user hasn't seen it. */
   onlyNow: string
   /** A payment got no reply. */
   noReply: string
+  /** Explains that such a payment may have gone through. */
   mayBePaid: string
-  /** The reply to a payment came when the user had begun another. */
+  /** A payment has succeeded after the user had moved on. */
   earlierPaid: string
   understood: string
 }
@@ -217,7 +218,7 @@ const words: Record<string, ControlTexts> = {
   },
 }
 
-/** `own` is false while a page set has no texts. */
+/** Returns the texts in a language. Those in `own` replace the defaults; pass false until the page set's texts are loaded. */
 export function controlTexts(language: string, own: Partial<ControlTexts> | false = {}): ControlTexts {
   return { ...(words[language] ?? words.en), ...own }
 }

@@ -22,7 +22,7 @@ function messages(startLanguage = 'en') {
   })
 }
 
-it('finds keys with dots, spaces and quotes, fills named values and leaves every other sign alone', async () => {
+it('finds keys with dots, spaces and quotes, fills placeholders and changes nothing else', async () => {
   const { t, ready } = messages()
   await ready()
   expect(t('minutesAgo', { data: 10, other: 1 })).toBe('10 minutes ago')
@@ -33,7 +33,7 @@ it('finds keys with dots, spaces and quotes, fills named values and leaves every
   expect(t('没有{num}' as never, { num: 1 })).toBe('没有{num}')
 })
 
-it('follows the user’s language; one without a table shows the start language', async () => {
+it('uses the user’s language, or the start language if that has no table', async () => {
   const { t, language, setLanguage } = messages()
   await setLanguage('zh')
   expect([t('minutesAgo', { data: 3 }), language()]).toEqual(['3 分鐘前', 'zh'])
@@ -41,10 +41,13 @@ it('follows the user’s language; one without a table shows the start language'
   expect([t('minutesAgo', { data: 3 }), language()]).toEqual(['3 minutes ago', 'fr'])
 })
 
-it.each(['fr', 'es'])('shows texts to users of %s, whose table is missing, on the next visit too', async (code) => {
-  const first = messages()
-  await first.setLanguage(code)
-  const next = messages(code)
-  await next.ready()
-  expect([first, next].map(({ t }) => t('minutesAgo', { data: 3 }))).toEqual(['3 minutes ago', '3 minutes ago'])
-})
+it.each(['fr', 'es'])(
+  'shows English texts for %s, whose table is missing or fails to load, on the next visit too',
+  async (code) => {
+    const first = messages()
+    await first.setLanguage(code)
+    const next = messages(code)
+    await next.ready()
+    expect([first, next].map(({ t }) => t('minutesAgo', { data: 3 }))).toEqual(['3 minutes ago', '3 minutes ago'])
+  },
+)

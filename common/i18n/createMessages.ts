@@ -1,9 +1,9 @@
 import { ref, shallowReactive } from 'vue'
 
-/** Texts by key, and namespaces that hold texts by key. */
+/** Texts by key. Some keys are namespaces, which hold further texts by key. */
 export type MessageTable = { [key: string]: string | { [key: string]: string } }
 
-/** The keys of a table: its own, and `namespace.key`. */
+/** All keys of a table. Those in a namespace have the form `namespace.key`. */
 export type MessageKey<Table> = {
   [Key in keyof Table & string]: Table[Key] extends string ? Key : `${Key}.${keyof Table[Key] & string}`
 }[keyof Table & string]
@@ -13,13 +13,13 @@ export type MessageParams = Record<string, string | number>
 export type Translate<Key extends string> = (key: Key, params?: MessageParams) => string
 
 export interface MessageOptions<Table extends MessageTable> {
-  /** A table for each language code, loaded when the language comes into force. */
+  /** The tables by language code. A table is loaded when its language is first used. */
   tables: Record<string, () => Promise<{ default: Table }>>
-  /** The language before the user is known, and for texts that another one lacks. */
+  /** Used until the user's language is known, and for texts that are missing in it. */
   startLanguage: string
 }
 
-/** Keys may hold dots, spaces and quotes: a namespace ends at the first dot. */
+/** Finds the text of a key. Only the first dot ends a namespace, since keys may contain dots, spaces and quotes. */
 function find(texts: MessageTable | undefined, key: string): string | undefined {
   const dot = key.indexOf('.')
   const namespace = dot > 0 ? texts?.[key.slice(0, dot)] : undefined
@@ -27,13 +27,13 @@ function find(texts: MessageTable | undefined, key: string): string | undefined 
   return typeof text === 'string' ? text : undefined
 }
 
-/** A text is plain but for named placeholders; one without a value becomes empty. */
+/** Replaces placeholders such as `{name}`. Those without a value become empty. */
 const fill = (text: string, params: MessageParams) =>
   text.replace(/\{\s*(\w+)\s*\}/g, (_placeholder, name: string) => String(params[name] ?? ''))
 
-/** A page set's texts. Templates that show them follow the language. */
+/** Creates the translation functions of a page set. They are reactive: templates update when the language changes. */
 export function createMessages<Table extends MessageTable>({ tables, ...options }: MessageOptions<Table>) {
-  // What an earlier visit has stored may be a language of the app that the pages don't speak.
+  // The language stored by an earlier visit may be one that the app has, but the pages don't.
   const startLanguage = options.startLanguage in tables ? options.startLanguage : 'en'
   const locale = ref(startLanguage)
   const loaded = shallowReactive<Record<string, Table>>({})
@@ -42,10 +42,10 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
     loaded[language] ??= (await tables[language]()).default
   }
 
-  /** No table lacks a key of another, so that one is enough. */
+  /** All tables have the same keys, so one is enough. */
   const hasTexts = () => Object.keys(loaded).length > 0
 
-  /** A language without a table shows the texts of the start language, one whose table can't be had, English ones. */
+  /** Loads a language, or the start language if it has no table. If that fails, loads English. */
   const loadTexts = (language: string) =>
     load(language in tables ? language : startLanguage)
       .catch(() => load('en'))
@@ -54,41 +54,41 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
 
   let loading: Promise<boolean> | undefined
 
-  /** The text of a key; the key itself where no table in force has one. */
+  /** Returns the text of a key, or the key itself if no loaded table has it. */
   const t: Translate<MessageKey<Table>> = (key, params = {}) => {
     const text = find(loaded[locale.value], key) ?? find(loaded[startLanguage], key) ?? find(loaded.en, key)
     return text === undefined ? key : fill(text, params)
   }
 
-  /** What stands between two words: Chinese has nothing there. */
+  /** The separator between two words: a space, or nothing in Chinese. */
   const blank = () => ((locale.value in tables ? locale.value : startLanguage).startsWith('zh') ? '' : ' ')
 
   return {
     i18n: { global: { t, locale } },
     t,
     blank,
-    /** A word about a coin: "BRIX Amount". Spanish and Malay name the coin last. */
+    /** Combines a coin and a noun: "BRIX Amount". In Spanish and Malay, the coin comes last. */
     aboutCoin: (coin: string, word: string) =>
       (['es', 'ms'].includes(locale.value) ? [word, coin] : [coin, word]).join(blank()),
-    /** Several texts as one line, without those that are missing. */
+    /** Joins texts into one line and skips missing ones. */
     joined: (...parts: (string | number | false | null | undefined)[]) =>
       parts
         .map((part) => (part || part === 0 ? String(part).trim() : ''))
         .filter(Boolean)
         .join(blank()),
-    /** The language code in force. */
+    /** The current language code. */
     language: () => locale.value,
-    /** Whether any could be had. */
+    /** Whether any texts are loaded. */
     hasTexts,
     /**
-     * Done once texts are there: those of the user's language, or of the start language while no user is known. Answers
-     * false where none could be had.
+     * Resolves when the texts are loaded: those of the user's language or, until that is known, of the start language.
+     * Resolves to false if no texts could be loaded.
      */
     ready: () => (loading ??= loadTexts(startLanguage)),
     setLanguage(code: string) {
       loading = loadTexts(code).then((areThere) => {
         locale.value = code
-        // The phone chooses Chinese letter forms, and a reader's voice, by the document's language.
+        // Browsers choose the Chinese glyphs, and screen readers the voice, by the document's language.
         document.documentElement.lang = code === 'zh' ? 'zh-Hant' : code
         return areThere
       })

@@ -2,15 +2,15 @@ import { shallowReactive, watch } from 'vue'
 import { readTime, type Moment } from '../format/time'
 
 export interface MonthGroup<Row> {
-  /** Year and month; empty where rows have no month. */
+  /** Such as "2026-3"; '' for rows without a valid time. */
   key: string
   year: number
   month: number
-  /** Rows that came together stay together, so that a new page changes nothing of the earlier ones. */
+  /** The rows, with a block for each loaded page. So a new page doesn't change the blocks that are already shown. */
   blocks: Row[][]
 }
 
-/** Puts the rows of a growing list under their months, in the order in which the months come. */
+/** Groups the rows of a paged list by month, in the order in which the months first appear. */
 export function useMonthGroups<Row>(pages: Row[][], momentOf: (row: Row) => Moment | null | undefined) {
   const groups = shallowReactive<MonthGroup<Row>[]>([])
   let firstPage: Row[] | undefined

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { useMonthGroups } from './useMonthGroups'
 import { usePagedList } from './usePagedList'
 
-/** Answers that arrive when the test says so, in the order it says. */
+/** A `load` whose answers the test gives by hand: `waiting` has the requests so far. */
 function answers() {
   const waiting: { pageNum: number; give: (rows: number[] | undefined) => void }[] = []
   const load = ({ pageNum }: { pageNum: number }) =>
@@ -13,7 +13,7 @@ function answers() {
 
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 
-it('asks for the next page only when one has arrived, and ends on a short one', async () => {
+it('requests the next page only after the previous one has arrived, and ends after a short page', async () => {
   const { waiting, load } = answers()
   const list = usePagedList({ pageSize: 2, load })
   void list.loadNext()
@@ -29,7 +29,7 @@ it('asks for the next page only when one has arrived, and ends on a short one', 
   expect(list.finished.value).toBe(true)
 })
 
-it('asks for the first page again when the reload of an empty list has failed', async () => {
+it('requests the first page again after the reload of an empty list has failed', async () => {
   const { waiting, load } = answers()
   const list = usePagedList({ load })
   for (const [ask, rows] of [
@@ -45,7 +45,7 @@ it('asks for the first page again when the reload of an empty list has failed', 
   expect(list.rows.value).toEqual([1])
 })
 
-it('asks a failed page again', async () => {
+it('requests a failed page again', async () => {
   const { waiting, load } = answers()
   const list = usePagedList({ pageSize: 1, load })
   void list.loadNext()
@@ -59,7 +59,7 @@ it('asks a failed page again', async () => {
   expect([list.failed.value, list.pages.flat()]).toEqual([false, [1]])
 })
 
-it('drops answers from before the last start, and keeps the rows while it refreshes', async () => {
+it('ignores outdated answers, and keeps the rows during a reload', async () => {
   const { waiting, load } = answers()
   const list = usePagedList({ pageSize: 1, load })
   void list.loadNext()
@@ -77,7 +77,7 @@ it('drops answers from before the last start, and keeps the rows while it refres
   expect(list.pages).toEqual([])
 })
 
-it('keeps the rows of an earlier question only until the answer to the new one is there, or fails', async () => {
+it('keeps the rows of the old filter until the new ones are loaded or fail to load', async () => {
   const { waiting, load } = answers()
   const list = usePagedList({ pageSize: 1, load })
   const question = async (rows: number[] | undefined) => {
@@ -92,7 +92,7 @@ it('keeps the rows of an earlier question only until the answer to the new one i
   expect(await question(undefined)).toEqual([[2], [], true])
 })
 
-it('keeps its length when it loads again, and changes at once', async () => {
+it('reloads all shown pages and replaces them together', async () => {
   let first = 1
   let isDown = false
   const lengths = new Set<number>()
@@ -117,7 +117,7 @@ it('keeps its length when it loads again, and changes at once', async () => {
   expect(list.rows.value).toHaveLength(8)
 })
 
-it('can be asked again after a reload failed', async () => {
+it('keeps its rows when a reload fails, and can load again', async () => {
   const { waiting, load } = answers()
   const list = usePagedList({ pageSize: 2, load })
   const refreshed = async (rows: number[] | undefined) => {
@@ -135,7 +135,7 @@ it('can be asked again after a reload failed', async () => {
   expect([list.failed.value, waiting.length]).toEqual([false, 5])
 })
 
-it('groups rows by month, and leaves earlier blocks alone as the list grows', async () => {
+it('groups rows by month, and keeps the existing blocks when a page is added', async () => {
   const times = [
     ['2026-03-02 10:00:00', '2026-02-27 10:00:00'],
     ['2026-02-01 10:00:00', Date.UTC(2026, 0, 15, 12)],

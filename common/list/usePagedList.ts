@@ -13,7 +13,13 @@ export interface PagedListOptions<Row> {
   load: (page: PageQuery) => Promise<Row[] | undefined>
 }
 
-/** Loads a list page by page. If loads overlap, only the latest one counts. A page that failed is requested again. */
+/**
+ * Loads a list page by page, usually shown by `PagedList`, which calls `loadNext` as the user scrolls.
+ *
+ *     const orders = usePagedList({ load: (page) => rowsOf(getOrders({ ...page, coinType })) })
+ *
+ * If loads overlap, only the latest one counts. A page that failed is requested again.
+ */
 export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLast, load }: PagedListOptions<Row>) {
   /** The rows, by page. */
   const pages = shallowReactive<Row[][]>([])
@@ -35,22 +41,25 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
   const isEnd = (rows: Row[], pageNum: number) =>
     isLast?.({ pageNum, pageSize }) ?? (endsOnShortPage ? rows.length < pageSize : !rows.length)
 
-  /** Loads several pages one after the other, since the start of a page may depend on the one before, and shows them together. */
+  /**
+   * Loads several pages and shows them together. They are loaded one after the other, since the start of a page may depend on
+   * the page before.
+   */
   async function loadPages(first: number, last = first): Promise<boolean> {
     const isLatest = begin()
     loading.value = true
     loadingMore.value = first > 1
     failed.value = false
-    const came: Row[][] = []
+    const loadedPages: Row[][] = []
     let hasEnded = false
     for (let pageNum = first; pageNum <= last && !hasEnded; pageNum++) {
       const rows = await load({ pageNum, pageSize }).catch((failure) => void (isLatest() || silenceFailure(failure)))
       if (!isLatest()) return false
       if (!rows) break
-      came.push(rows)
+      loadedPages.push(rows)
       hasEnded = isEnd(rows, pageNum)
     }
-    const isComplete = hasEnded || came.length > last - first
+    const isComplete = hasEnded || loadedPages.length > last - first
     loading.value = loadingMore.value = false
     if (outdated.value || (isComplete && first === 1)) empty()
     outdated.value = false
@@ -61,8 +70,8 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
       if (failed.value && first === 1) empty()
       return false
     }
-    pages.push(...came.filter((rows) => rows.length))
-    lastPage = first + came.length - 1
+    pages.push(...loadedPages.filter((rows) => rows.length))
+    lastPage = first + loadedPages.length - 1
     finished.value = hasEnded
     return true
   }

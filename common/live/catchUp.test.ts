@@ -4,7 +4,7 @@ import { createCatchUp } from './catchUp'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-/** Each load takes a second. */
+/** Notes when each load starts, and with which `hasMissed`. A load takes a second. */
 function start(isNews: boolean) {
   const loads: [number, boolean][] = []
   const begin = Date.now()
@@ -17,17 +17,17 @@ function start(isNews: boolean) {
 }
 
 it.each([
-  ['brings nothing new: once more, as reads may lag behind', false, 1, [0, 3000]],
-  ['brings news', true, 1, [0]],
-  ['is overtaken by more notices: one load follows for all of them', true, 5, [0, 3000]],
-])('after a notice, a load that %s', async (_case, isNews, notices, moments) => {
+  ['loads again if the first load finds nothing new, since reads lag behind writes', false, 1, [0, 3000]],
+  ['loads once if that finds something new', true, 1, [0]],
+  ['loads once more for all notices that arrive during a load', true, 5, [0, 3000]],
+])('%s', async (_case, isNews, notices, moments) => {
   const { loads, catchUp } = start(isNews)
   for (let count = 0; count < notices; count++) catchUp.told()
   await vi.advanceTimersByTimeAsync(20_000)
   expect(loads.map(([moment]) => moment)).toEqual(moments)
 })
 
-it('tells a load that notices may be missing, and loads nothing after its end', async () => {
+it('tells the next load that notices may have been lost, and loads nothing after `end`', async () => {
   const { loads, catchUp } = start(false)
   catchUp.told()
   await vi.advanceTimersByTimeAsync(500)
@@ -42,7 +42,7 @@ it('tells a load that notices may be missing, and loads nothing after its end', 
   ])
 })
 
-it('loads nothing out of sight, and makes up for it once', async () => {
+it('loads nothing while the page is hidden, and once when it is shown again', async () => {
   const { loads, catchUp } = start(true)
   const setHidden = (value: boolean) => Object.defineProperty(document, 'hidden', { value, configurable: true })
   setHidden(true)

@@ -1,17 +1,19 @@
-/** What the channel tells may not be readable before. */
-const READ_LAG = 2000
-/** A load that gets no answer holds up the next one no longer than this. */
-const LONGEST_TURN = 5000
+/** The pause between two loads. Reads lag behind writes, so a load right after a notice may return outdated data. */
+const READ_LAG_MS = 2000
+/** If a load takes longer, the next one no longer waits for it. */
+const LOAD_TIMEOUT_MS = 5000
 
 /**
- * Loads what a page shows of a game. `hasMissed` says that notices may have been lost, so anything may have changed.
- * It never fails, and answers true where it has found something new. Nobody asked for it, so it makes its requests `quietly`.
+ * Loads the data of a live page. If `hasMissed` is true, notices may have been lost, so anything may have changed.
+ *
+ * It resolves to true if it has found something new, and must not reject. Make its requests `quietly`: the user hasn't asked
+ * for them, so a failure shouldn't show a toast.
  */
 export type Load = (hasMissed: boolean) => Promise<unknown>
 
 /**
- * Has one load run at a time, and one after it for all that is told meanwhile.
- * What is told out of sight waits for `resume`.
+ * Decides when a live page loads its data. Only one load runs at a time; all notices that arrive meanwhile share the next
+ * one. While the page is hidden, loads wait for `resume`.
  */
 export function createCatchUp(load: Load) {
   let due = 0
@@ -20,6 +22,7 @@ export function createCatchUp(load: Load) {
   let timer: ReturnType<typeof setTimeout> | undefined
   const pause = (time: number) => new Promise<void>((resolve) => (timer = setTimeout(resolve, time)))
 
+  /** Runs the loads that are due, unless it is running already. */
   async function work() {
     if (isBusy) return
     isBusy = true
@@ -27,27 +30,27 @@ export function createCatchUp(load: Load) {
       due--
       const missed = hasMissed
       hasMissed = false
-      const isNews = await Promise.race([load(missed), pause(LONGEST_TURN)])
+      const isNews = await Promise.race([load(missed), pause(LOAD_TIMEOUT_MS)])
       clearTimeout(timer)
       if (isNews && due < 2) due = 0
-      if (due) await pause(READ_LAG)
+      if (due) await pause(READ_LAG_MS)
     }
     isBusy = false
   }
 
   return {
-    /** Notices may have been lost. */
+    /** Call when notices may have been lost. Loads once. */
     missed() {
       hasMissed = true
       due ||= 1
       void work()
     },
-    /** A notice has hinted at something that only a load can tell: at once, or a little later. */
+    /** Call when a notice says that something has changed. Loads at once, and again if that finds nothing new. */
     told() {
       due = 2
       void work()
     },
-    /** The page is in sight again. */
+    /** Call when the page is visible again. */
     resume: () => void work(),
     end() {
       due = 0

@@ -1,16 +1,17 @@
 import { Client, ReconnectionTimeMode, type StompSubscription } from '@stomp/stompjs'
 import SockJS from 'sockjs-client/dist/sockjs.min.js'
 
-/** Always the production host, whatever address the app hands over for requests. */
+/** The channel always uses the production host, even if the phone app names another server for requests. */
 const ADDRESS = `${import.meta.env.VITE_API_HOST}/stream/biz-ws`
-/** The other transports of SockJS serve browsers older than any web view, by scripts and frames from the server. */
+/** SockJS has more transports, but they are for browsers older than any web view. */
 const TRANSPORTS = ['websocket', 'xhr-streaming', 'xhr-polling']
-const CONNECT_TIMEOUT = 5000
-const RECEIPT_TIMEOUT = 1000
+const CONNECT_TIMEOUT_MS = 5000
+/** How long the server may take to confirm that the connection ends. */
+const RECEIPT_TIMEOUT_MS = 1000
 
 export interface ConnectionEvents {
   connected: () => void
-  /** A connection was lost, or an attempt has failed. Another attempt follows. */
+  /** The connection was lost or could not be made. The client tries again by itself. */
   lost: () => void
   message: (destination: string, body: string) => void
 }
@@ -18,12 +19,14 @@ export interface ConnectionEvents {
 export type Connection = ReturnType<typeof connect>
 
 /**
- * STOMP over SockJS (`BizChannel`): connects, and again after every loss, until it is ended. From then on it reports
- * nothing. This module holds the libraries, so it is only ever loaded on demand.
+ * Connects to the server's live channel (`BizChannel`) by STOMP over SockJS, and reconnects after every loss until `end` is
+ * called. After that, no event is reported.
+ *
+ * Load this module with `import()` only, since it contains both libraries.
  */
 export function connect(authToken: string, destinations: () => string[], events: ConnectionEvents) {
-  const held = new Map<string, StompSubscription>()
-  // The client's own time-out would outlive its deactivation.
+  const subscriptions = new Map<string, StompSubscription>()
+  // The client has a connection timeout of its own, but that keeps running after `deactivate`.
   let timeout: ReturnType<typeof setTimeout> | undefined
 
   const client: Client = new Client({
@@ -34,7 +37,7 @@ export function connect(authToken: string, destinations: () => string[], events:
     heartbeatIncoming: 10_000,
     heartbeatOutgoing: 10_000,
     webSocketFactory() {
-      timeout = setTimeout(() => client.forceDisconnect(), CONNECT_TIMEOUT)
+      timeout = setTimeout(() => client.forceDisconnect(), CONNECT_TIMEOUT_MS)
       return new SockJS(ADDRESS, null, { transports: TRANSPORTS })
     },
     onConnect() {
@@ -44,22 +47,22 @@ export function connect(authToken: string, destinations: () => string[], events:
     },
     onWebSocketClose() {
       clearTimeout(timeout)
-      held.clear()
+      subscriptions.clear()
       if (client.active) events.lost()
     },
   })
 
-  /** Makes the server hold exactly the wanted destinations, each once. */
+  /** Subscribes to new destinations, and unsubscribes from those that are no longer wanted. */
   function syncSubscriptions() {
     if (!client.connected) return
     const wanted = destinations()
-    held.forEach((subscription, destination) => {
+    subscriptions.forEach((subscription, destination) => {
       if (wanted.includes(destination)) return
       subscription.unsubscribe()
-      held.delete(destination)
+      subscriptions.delete(destination)
     })
-    for (const destination of wanted.filter((one) => !held.has(one))) {
-      held.set(
+    for (const destination of wanted.filter((one) => !subscriptions.has(one))) {
+      subscriptions.set(
         destination,
         client.subscribe(destination, ({ body }) => client.active && events.message(destination, body)),
       )
@@ -68,9 +71,9 @@ export function connect(authToken: string, destinations: () => string[], events:
 
   function end() {
     clearTimeout(timeout)
-    // The receipt of DISCONNECT closes the socket: over XHR, closing first ends the session before that frame arrives.
-    // A dead line sends none, and would keep socket and heart-beats running.
-    if (client.connected) timeout = setTimeout(() => client.forceDisconnect(), RECEIPT_TIMEOUT)
+    // `deactivate` sends DISCONNECT, and closes the socket when the server confirms it. Closing the socket first would end
+    // an XHR session before that frame arrives. Without a confirmation, socket and heartbeats would keep running.
+    if (client.connected) timeout = setTimeout(() => client.forceDisconnect(), RECEIPT_TIMEOUT_MS)
     void client.deactivate()
   }
 

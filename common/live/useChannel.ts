@@ -4,30 +4,31 @@ import { readStored } from '../storage'
 import { createCatchUp, type Load } from './catchUp'
 import type { Connection } from './connect'
 
-const RECONNECT_PAUSE = 1000
-const LOAD_AGAIN_AFTER = 3000
-/** The host says when it deactivates the page, but not when the page is back: being seen or touched tells. */
-const SIGNS_OF_LIFE = ['visibilitychange', 'touchstart']
+const RECONNECT_DELAY_MS = 1000
+/** How long to wait before the libraries are loaded again after a failure. */
+const IMPORT_RETRY_MS = 3000
+/** Events that show that the page is in use again. The host reports only when it deactivates the page. */
+const WAKE_EVENTS = ['visibilitychange', 'touchstart']
 
-/** How a page stays current where notices are lost, or only hint at something. */
+/** How a page stays up to date if notices are lost, or say only that something has changed. */
 export interface CatchUp {
-  /** Runs after every connect, and after `told`. */
+  /** Runs after each connect and after `told`. */
   load: Load
-  /** It also runs in this rhythm, in milliseconds, while the page is behind. */
+  /** While the page is behind, `load` also runs at this interval, in milliseconds. */
   every: number
-  /** By default, the page is behind while there is no connection. */
+  /** Whether the page may be missing something. By default, that is so while there is no connection. */
   isBehind?: () => boolean
 }
 
 export interface ChannelOptions {
   catchUp?: CatchUp
-  /** After every connect, once the destinations are subscribed. */
+  /** Runs after every connect, once the destinations are subscribed. */
   onConnect?: () => void
-  /** A connection was lost or an attempt has failed. The channel tries again by itself. */
+  /** Runs when the connection was lost or could not be made. The channel tries again by itself. */
   onLoss?: () => void
 }
 
-/** From a start to its stop: first the wait for the paint and the libraries, then the connection. */
+/** What is running between `start` and `stop`: first the wait for the paint and the libraries, then the connection. */
 interface Run {
   frame?: number
   timer?: ReturnType<typeof setTimeout>
@@ -36,9 +37,9 @@ interface Run {
   rhythm?: ReturnType<typeof setInterval>
 }
 
-/** The channels on screen, which the host stops through the global `deactivate`. */
-const onScreen = new Set<() => void>()
-const deactivateAll = () => onScreen.forEach((fallAsleep) => fallAsleep())
+/** Stops for all channels on visible pages. The host calls them through the global function `deactivate`. */
+const visibleChannels = new Set<() => void>()
+const deactivateAll = () => visibleChannels.forEach((fallAsleep) => fallAsleep())
 
 function parse(body: string): unknown {
   try {
@@ -49,10 +50,17 @@ function parse(body: string): unknown {
 }
 
 /**
- * The server's live channel for one component. It runs between `activate` and `deactivate`, and only while the component
- * is on screen and the host hasn't deactivated the page: leaving closes it, and a kept-alive page finds it running again
- * on its return. Every call is safe at any time and any number of times. Notices sent while it was down don't come any
- * more, which is what `catchUp` is for.
+ * The server's live channel, for one component.
+ *
+ *     const channel = useChannel({ catchUp: { load: reloadRoom, every: 5000 } })
+ *     channel.subscribe<RoomNotice>(`/topic/room/${id}`, showNotice)
+ *     channel.activate()
+ *
+ * It is connected from `activate` to `deactivate`, but only while the component is shown and the host hasn't deactivated the
+ * page. It reconnects by itself, also when a kept-alive page is shown again. All functions can be called at any time, and
+ * repeatedly.
+ *
+ * Notices that are sent while there is no connection are lost. `catchUp` loads what they would have said.
  */
 export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) {
   const token = readStored('authtoken')
@@ -75,7 +83,7 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
     lost() {
       isConnected.value = false
       onLoss?.()
-      // Out of sight nobody waits for it: `wake` opens another.
+      // A hidden page needs no connection. `wake` opens a new one.
       if (document.hidden) stop()
     },
     message(destination: string, body: string) {
@@ -95,9 +103,9 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
       const library = await import('./connect').catch(() => undefined)
       if (run !== running) return
       if (library) run.connection = library.connect(token, () => Array.from(handlers.keys()), events)
-      else run.timer = setTimeout(load, LOAD_AGAIN_AFTER)
+      else run.timer = setTimeout(load, IMPORT_RETRY_MS)
     }
-    // A timer set in a frame runs after its paint: the libraries don't hold up the page.
+    // A timer that is set in an animation frame runs after the paint, so the libraries don't delay it.
     run.frame = requestAnimationFrame(() => (run.timer = setTimeout(load, delay)))
   }
 
@@ -136,15 +144,15 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
     running?.catchUp?.resume()
   }
 
-  /** A fresh connection after a second. A channel that doesn't run stays closed. */
+  /** Closes the connection and opens a new one after a second. Does nothing if the channel is not active. */
   function reconnect() {
     stop()
-    start(RECONNECT_PAUSE)
+    start(RECONNECT_DELAY_MS)
   }
 
   /**
-   * Hands over each notice of a destination, on this connection and all later ones; a body that is no JSON, or false,
-   * null, 0 or "", is no notice. A destination has one handler, the latest.
+   * Calls `handler` with each notice of a destination, also after a reconnect. Each destination has one handler; a later one
+   * replaces it. Messages with an empty or invalid body are ignored.
    */
   function subscribe<Notice>(destination: string, handler: (notice: Notice) => void) {
     handlers.set(destination, handler)
@@ -158,14 +166,14 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
 
   useWhileShown(() => {
     Object.assign(window, { deactivate: deactivateAll })
-    onScreen.add(fallAsleep)
-    for (const sign of SIGNS_OF_LIFE) document.addEventListener(sign, wake, { passive: true })
+    visibleChannels.add(fallAsleep)
+    for (const sign of WAKE_EVENTS) document.addEventListener(sign, wake, { passive: true })
     isShown = true
     isAsleep = false
     start()
     return () => {
-      onScreen.delete(fallAsleep)
-      for (const sign of SIGNS_OF_LIFE) document.removeEventListener(sign, wake)
+      visibleChannels.delete(fallAsleep)
+      for (const sign of WAKE_EVENTS) document.removeEventListener(sign, wake)
       isShown = false
       stop()
     }
@@ -178,7 +186,7 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
     reconnect,
     subscribe,
     unsubscribe,
-    /** For a notice that only hints at what has changed. */
+    /** Call when a notice says only that something has changed: runs the `load` of `catchUp`. */
     told: () => running?.catchUp?.told(),
   }
 }

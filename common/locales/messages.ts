@@ -1,7 +1,7 @@
 import type en from './en'
 import type base from './en/base'
 
-/** The keys that the wallet and City both hold. English sets them; the compiler holds each other language to it. */
+/** The texts that the wallet and City share. The English table defines the keys; the compiler checks the other languages. */
 export type CommonMessages = typeof en
 
 export type BaseMessages = typeof base

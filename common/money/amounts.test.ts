@@ -9,7 +9,7 @@ it.each([
   ['0.00001', false, '0'],
   ['1234567.891234', false, '1,234,567.8912'],
   ['1.5e18', true, '1.5'],
-] as const)('%j (scaled: %s) reads %s', (value, scaled, text) => {
+] as const)('formats %j (scaled: %s) as %s', (value, scaled, text) => {
   expect(formartNumByBigNumber(value, scaled)).toBe(text)
 })
 
@@ -26,11 +26,11 @@ it.each([
   ['999.12345', '999.12345'],
   ['-1234567.60', '-1,234,567.60'],
   ['--', '--'],
-])('%s is grouped as %s', (amount, text) => {
+])('groups %s as %s', (amount, text) => {
   expect(groupThousands(amount)).toBe(text)
 })
 
-it('adds available and frozen balances as decimals, missing ones as 0', () => {
+it('adds available and frozen balances as decimals and takes missing ones as 0', () => {
   expect(summarizeBalance({ brixBalance: '0.1', brixFreezeBalance: '0.2', usdtBalance: 12.5 })).toEqual({
     brixBalance: '0.3',
     brixAvailableBalance: '0.1',
@@ -47,6 +47,6 @@ it.each([
   [0.12345, '12.345', '12.34', '12.35'],
   [0.1, '10', '10', '10'],
   [undefined, '0', '0', '0'],
-])('the fraction %s is %s in percent', (fraction, ...forms) => {
+])('converts the fraction %s to %s percent', (fraction, ...forms) => {
   expect([undefined, roundDown, roundHalfUp].map((round) => percentOf(fraction, round))).toEqual(forms)
 })

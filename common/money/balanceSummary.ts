@@ -1,7 +1,7 @@
 import type { UserTsfInfo } from '../server/records'
 import { decimal } from './amounts'
 
-/** Brix and USDT as decimal texts: in all, available and frozen. None is there until the server has told. */
+/** The user's BRIX and USDT as decimal texts: total, available and frozen. Empty until the server has answered. */
 export interface BalanceSummary {
   brixBalance?: string
   brixAvailableBalance?: string
@@ -13,7 +13,7 @@ export interface BalanceSummary {
 
 export const NO_BALANCE: BalanceSummary = {}
 
-/** In an answer, the server leaves out what the user has none of. */
+/** The server leaves out coins of which the user has none, so a balance missing from its answer is 0. */
 export function summarizeBalance(info: UserTsfInfo | undefined): BalanceSummary {
   if (!info) return NO_BALANCE
   const amounts = [info.brixBalance, info.brixFreezeBalance, info.usdtBalance, info.usdtFreezeBalance]

@@ -7,7 +7,7 @@ const typeKeys = (keys: string, limits?: NumberLimits) =>
   [...keys].reduce((text, key) => typeNumber(text + key, text, limits), '')
 
 it.each([
-  // keys, in the field and as an amount, and the same for a whole number
+  // typed keys; the field's text and the amount; the same two in a field for whole numbers
   ['.5', '0.5', '0.5', '0.', '0'],
   ['0.50', '0.50', '0.50', '0.', '0'],
   ['2.7', '2.7', '2.7', '2.', '2'],
@@ -22,7 +22,7 @@ it.each([
   ['１２．５', '12.5', '12.5', '12.', '12'],
   ['1，000', '1,000', '', '1,000', ''],
   ['007', '7', '7', '7', '7'],
-])('the keys %s show %s and are worth "%s"; of a whole number, %s and "%s"', (keys, ...expected) => {
+])('typing %s shows %s, an amount of "%s"; in a field for whole numbers, %s and "%s"', (keys, ...expected) => {
   const texts = [typeKeys(keys), typeKeys(keys, { places: 0 })]
   expect(texts.flatMap((text) => [text, numberIn(text)])).toEqual(expected)
 })

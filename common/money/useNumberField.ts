@@ -1,35 +1,37 @@
 import { computed, ref, watch, type Ref } from 'vue'
 
-/** What a field adds to the rule of all number fields. */
+/** The limits of a number field. */
 export interface NumberLimits {
-  /** Digits after the point; 0 for a whole number. */
+  /** Decimals allowed; 0 for whole numbers. */
   places?: number
-  /** Digits before the point. */
+  /** Digits allowed before the decimal point. */
   digits?: number
-  /** The largest value, which takes the place of a larger one. */
+  /** The largest number. Larger ones are replaced with it. */
   max?: number
 }
 
 const isNumeral = (text: string) => /^\d*\.?\d*$/.test(text)
 
-/** The amount that a field's text stands for; none while it is no number. */
+/** Returns the amount in a field's text, or '' if the text is not a number. */
 export const numberIn = (text: string): string =>
   isNumeral(text) && /\d/.test(text) ? text.replace(/\.$/, '').replace(/^\./, '0.') : ''
 
-/** Chinese keyboards write digits and marks as wide as their characters: ５。５ is 5.5. */
+/** Converts the full-width digits and punctuation of Chinese keyboards to ordinary ones: ５。５ becomes 5.5. */
 export const halfWidth = (text: string): string =>
   text.replace(/[！-～]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0)).replace(/[。｡]/g, '.')
 
 /**
- * Some phones' number pads have a comma in place of the point. An iPhone's goes by the region that is set, which the page
- * can't ask for.
+ * Whether the phone's number pad may have a comma instead of a decimal point. On an iPhone, this depends on the region
+ * setting, which a page can't read.
  */
 const mayLackPoint = () => navigator.userAgent.includes('iPhone') || (0.5).toLocaleString().includes(',')
 
 /**
- * The text that a number field holds after a change from `previous` to `next`. A key that is refused must not change what
- * the keys after it mean: so a point stays where no digit may follow it (12.5 is 12, never 125), and so does whatever is no
- * digit. Such a text is no number, and `numberIn` gives no amount until the mark is removed.
+ * Returns the text that a number field shows after the user has changed it from `previous` to `next`.
+ *
+ * Wrong characters stay in the field, and `numberIn` returns no amount until the user removes them. If they were dropped,
+ * the digits after them would change their meaning: "1 5" would become 15. For the same reason, a field for whole numbers
+ * keeps a decimal point and drops the digits after it: 12.5 becomes 12, never 125.
  */
 export function typeNumber(
   next: string,
@@ -38,7 +40,7 @@ export function typeNumber(
   isKey = next.length === previous.length + 1,
 ): string {
   let text = halfWidth(isKey ? next : next.trim())
-  // Pasted, or where the pad has a point, a comma may part thousands.
+  // In pasted text, or if the keyboard has a decimal point, a comma may separate thousands.
   if (isKey && !previous.includes(',') && mayLackPoint()) text = text.replace(',', '.')
   if (!isNumeral(text)) return text
 
@@ -46,44 +48,44 @@ export function typeNumber(
   const isTooFine = fraction !== undefined && fraction.length > places
   if (whole.length > digits || (isKey && isTooFine)) return previous
   if (Number(text) > max) return String(max)
-  // What is pasted is cut.
+  // Pasted numbers lose the decimals that are too many.
   if (fraction === undefined || (isTooFine && !places)) return whole
   return `${whole || 0}.${fraction.slice(0, places)}`
 }
 
-/** Puts a text into the field, and leaves the caret before what it stood before. */
-export function rewrite(field: HTMLInputElement, text: string) {
+/** Replaces a field's text. The caret keeps its distance from the end. */
+export function replaceText(field: HTMLInputElement, text: string) {
   if (field.value === text) return
   const caret = text.length - field.value.length + (field.selectionEnd ?? field.value.length)
   field.value = text
   field.setSelectionRange(Math.max(0, caret), Math.max(0, caret))
 }
 
-/** How each number field hears the user: `take` gets what the rule makes of the input, and `text` says what is kept of it. */
+/** Handles the input events of a number field: passes the text from `typeNumber` to `take`, and then shows `text()`. */
 export function useTypedNumber(text: () => string, limits: () => NumberLimits, take: (typed: string) => void) {
-  /** A keyboard that composes a text would lose its place in another one, so the field keeps it to the end. */
+  /** While an input method composes a text, changing the field would disturb it. So the raw text stays until the end. */
   const composed = ref<{ raw: string; text: string }>()
 
   function onInput(event: Event) {
     const field = event.target as HTMLInputElement
     const { data, isComposing } = event as InputEvent
-    // What is pasted comes whole. What the browser fills in comes without a word.
+    // A key adds one character, pasting usually more. Autofill sends an event without `data`.
     const isKey = isComposing || Boolean(composed.value) || data?.length === 1
     take(typeNumber(field.value, text(), limits(), data === undefined ? undefined : isKey))
     composed.value = isComposing ? { raw: field.value, text: text() } : undefined
     if (isComposing) field.addEventListener('compositionend', onInput, { once: true })
-    // A change that was undone leaves the text as it was, so the field has to be told.
-    else rewrite(field, text())
+    // If the change was rejected, `text()` is the same as before, so Vue doesn't update the field.
+    else replaceText(field, text())
   }
 
   const shown = computed(() => (composed.value?.text === text() ? composed.value.raw : text()))
   return { shown, onInput }
 }
 
-/** Whether the user is in a field: a value that comes late must not slip under the next key. */
+/** Whether a text field has the focus. Don't fill in a loaded value then: the user may be typing. */
 export const isTyping = () => Boolean(document.activeElement?.matches('input, textarea'))
 
-/** Ties a text field to an amount: the field shows `text` and reports to `onInput` and `onBlur`. */
+/** Connects a text field to an amount. Bind `text` as its value, and `onInput` and `onBlur` as its listeners. */
 export function useNumberField(amount: Ref<string>, limits: () => NumberLimits) {
   const text = ref(amount.value)
   watch(amount, (next) => next === numberIn(text.value) || (text.value = next))
@@ -97,10 +99,10 @@ export function useNumberField(amount: Ref<string>, limits: () => NumberLimits) 
 
   return {
     text: shown,
-    /** It holds something that is no number, and so no amount. */
+    /** The field holds something other than a number, so there is no amount. */
     isWrong: computed(() => !isNumeral(text.value)),
     onInput,
-    /** A point at the end has waited for a digit. */
+    /** Tidies the text when the user leaves the field: "12." becomes 12. */
     onBlur: () => void (isNumeral(text.value) && (text.value = numberIn(text.value))),
     clear: () => set(''),
   }

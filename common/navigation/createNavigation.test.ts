@@ -6,7 +6,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
 
 const page = { render: () => null }
 
-it('opens the page that the host asks for in its old place, where the address leads there already', async () => {
+it('adds no history entry if the address already leads to the page that the host asks for', async () => {
   location.hash = '#/list/1'
   const { openFirst, showPages, router } = createNavigation({
     routes: [
@@ -24,7 +24,7 @@ it('opens the page that the host asks for in its old place, where the address le
   expect([router.currentRoute.value.fullPath, history.length - before]).toEqual(['/list/1', 0])
 })
 
-it('counts only pages that were entered, so that the way back never ends in a dead button', async () => {
+it('counts only pages that were opened, so that the back button always works', async () => {
   const { pageStack, ...actions } = usePageStack(0)
   const stack = {
     ...actions,

@@ -21,30 +21,35 @@ export interface NavigationOptions {
   routes: RouteRecordRaw[]
   host: Host
   stack: () => PageStack
-  /** Done once the texts are there, which load beside the first page's code, or false: no page shows without any. */
+  /** Resolves once the texts are loaded, or to false if that fails. No page is shown before. */
   textsReady: () => Promise<boolean>
-  /** Show every page from its top, also when the user comes back to it. */
+  /** Scrolls to the top when the user comes back to a page. By default, the old position is restored. */
   alwaysToTop?: boolean
-  /** Going back from the first page with the system's gesture or key closes the web page. */
+  /** Closes the web page if the user goes back from the first page with the system's back gesture or button. */
   closesOnSystemBack?: boolean
 }
 
 export interface Navigation {
   router: Router
-  /** The forward move of all pages. */
+  /** Opens a page on top of the current one. */
   navTo(path: string, query?: LocationQueryRaw): void
-  /** Goes back to the previous page; from the last one, asks the host to close the web page. */
+  /** Goes back to the previous page. On the first page, closes the web page. */
   goBack(): void
+  /** Asks the host to close the web page. */
   closePage(): void
-  /** Opens the page that the host asked for. It counts as the first one: the next back closes the web page. */
+  /** Opens the page that the host asks for as the first one, so that going back from it closes the web page. */
   openFirst(target: RouteLocationRaw): void
-  /** Until then no page is built, so that one the host didn't ask for neither flashes up nor loads anything. */
+  /**
+   * Allows pages to be shown. Until then, none is mounted: the host may ask for another page than the one in the address,
+   * which would flash up and load its data in vain.
+   */
   showPages(): void
 }
 
-/** The page to which a route belongs. Tabs with a path each name it in their `meta`, where no frame around them does. */
+/** The page to which a route belongs: tabs of one page may have routes of their own, nested or with `meta.page`. */
 const pageOf = ({ meta, matched }: RouteLocationNormalized) => meta.page ?? matched[0]?.path
 
+/** Creates the router of a page set, and the functions by which its pages open each other. */
 export function createNavigation(options: NavigationOptions): Navigation {
   const { host, stack } = options
   const history = createWebHashHistory()
@@ -64,8 +69,8 @@ export function createNavigation(options: NavigationOptions): Navigation {
     if (!(await options.textsReady())) throw new Error('The texts could not be loaded')
   })
 
-  /** The page on which an address ends up. */
-  function endOf(target: RouteLocationRaw) {
+  /** The full path of a route, after its redirect. */
+  function finalPathOf(target: RouteLocationRaw) {
     const route = router.resolve(target)
     const redirect = route.matched[route.matched.length - 1]?.redirect
     return typeof redirect === 'string'
@@ -74,20 +79,20 @@ export function createNavigation(options: NavigationOptions): Navigation {
   }
 
   /** Pages whose code is still loading. They are on the stack already. */
-  let coming = 0
+  let pagesLoading = 0
   /** Steps back that the web view has not made yet. A slow phone may take two taps before the first step. */
-  let going = 0
-  const isFirstPage = () => stack().pageStack.length - coming - going <= 1
+  let stepsPending = 0
+  const isFirstPage = () => stack().pageStack.length - pagesLoading - stepsPending <= 1
 
   function closePage() {
     announceLeaving()
     host.tell('closeH5PageOnApp', '')
   }
 
-  // Every way back ends here, also the header's back button, so the stack shrinks nowhere else.
+  // All backward moves end here, whether by the header's back button or the system's, so only this shortens the stack.
   history.listen((_to, _from, { delta }) => {
     if (delta >= 0) return
-    going = Math.max(0, going + delta)
+    stepsPending = Math.max(0, stepsPending + delta)
     // More than one step where the user has tapped something else right after the back button.
     for (let steps = -delta; steps > 0; steps--) {
       if (!isFirstPage()) stack().removepageStack()
@@ -102,25 +107,25 @@ export function createNavigation(options: NavigationOptions): Navigation {
 
     async navTo(path, query = {}) {
       stack().addpageStack()
-      coming++
-      // A second tap, or a page whose code could not be loaded: no page was entered from which to come back.
+      pagesLoading++
+      // After a double tap, or if the code could not be loaded, no page was opened from which the user could go back.
       const failure = await router.push({ path, query }).catch(() => true)
-      coming--
-      going = 0
+      pagesLoading--
+      stepsPending = 0
       if (failure) stack().removepageStack()
     },
 
     goBack() {
       if (isFirstPage()) return closePage()
-      going++
+      stepsPending++
       announceLeaving()
       router.back()
     },
 
     openFirst(target) {
-      const path = endOf(target)
-      // The page of the address keeps its place in the history, though it has not been shown.
-      if (router.currentRoute.value === START_LOCATION && endOf(history.location) !== path) history.push(path)
+      const path = finalPathOf(target)
+      // Keep the page in the address as a history entry of its own, although it has not been shown.
+      if (router.currentRoute.value === START_LOCATION && finalPathOf(history.location) !== path) history.push(path)
       router.push(target).catch(() => {})
     },
   }

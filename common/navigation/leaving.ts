@@ -3,14 +3,17 @@ type Listener = (toTab: boolean) => void
 const listeners = new Set<Listener>()
 
 /**
- * Hears that the user leaves the page, at the tap: the next page may take long to come, and a closed web page never goes.
- * `toTab` says that the next one is another tab of the same frame.
+ * Calls `listener` as soon as the user leaves the page, and returns a function that stops it. Use it where unmounting would
+ * come too late: the next page may still have to load, and a closed web page is never unmounted.
+ *
+ * `toTab` is true if the user only changes to another tab of the same page.
  */
 export function onLeaving(listener: Listener) {
   listeners.add(listener)
   return () => void listeners.delete(listener)
 }
 
+/** Calls all listeners of `onLeaving`. */
 export function announceLeaving(toTab = false) {
   for (const listener of [...listeners]) listener(toTab)
 }

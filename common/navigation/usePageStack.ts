@@ -1,10 +1,10 @@
 import { ref } from 'vue'
 
-/** The fields and actions that store "main" of every page set has: pages to go back through, and the bar's place. */
+/** The fields and actions for navigation and header that the store "main" of each page set has. */
 export function usePageStack(barHeight: number) {
-  /** One entry per in-app page; with one left, the next back closes the web page. Only the length counts. */
+  /** One entry for each open page. With one left, going back closes the web page. Only the length matters. */
   const pageStack = ref([''])
-  /** Pixels that the page header leaves free above itself. */
+  /** The space above the page header, for the phone's status bar, in pixels. */
   const BarHeight = ref(barHeight)
 
   return {

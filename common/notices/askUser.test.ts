@@ -6,7 +6,7 @@ import { askUser, notifyUser, question } from './askUser'
 const shown = () => question.value?.answer && question.value.message
 const close = () => (question.value?.answer?.(true), flushPromises())
 
-it('shows one notice after the other, and then a question whose page is still there', async () => {
+it('shows notices one after the other, and then the question of a page that is still open', async () => {
   notifyUser({ message: 'first', button: 'OK' })
   notifyUser({ message: 'second', button: 'OK' })
   const left = askUser({ message: 'of a page that is left', yes: 'Yes' })

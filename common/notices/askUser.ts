@@ -5,22 +5,23 @@ import { muteToasts } from './toast'
 export interface Question {
   title?: string
   message: string
+  /** The labels of the buttons. Without `no`, there is only one. */
   no?: string
   yes: string
-  /** The yes destroys something. */
+  /** Shows the yes button in red, because it deletes something. */
   danger?: boolean
-  /** It outlasts its page, and other questions wait for it. */
+  /** Stays open when the user leaves the page. Other questions wait for it. */
   stays?: boolean
-  /** With this it is settled, and goes. */
+  /** Closes the question when this resolves, since it is settled then. */
   until?: Promise<unknown>
 }
 
-/** What the page set's dialog shows; it keeps its words while it fades. */
+/** The current question. `answer` is missing while the dialog fades out, which still shows the text. */
 export const question = shallowRef<Question & { answer?: (yes: boolean) => void }>()
 
 let noticeRead: Promise<unknown> = Promise.resolve()
 
-/** Once the notice has been read, unless the page that asks has been left by then. */
+/** Asks after the current notice has been closed, unless the user has left the page by then. */
 async function askLater(asked: Question) {
   let isOver = false
   const stopListening = onLeaving(() => (isOver = !asked.stays))
@@ -29,7 +30,11 @@ async function askLater(asked: Question) {
   return !isOver && askUser(asked)
 }
 
-/** Has the user choose between two answers. Leaving the page is a no. */
+/**
+ * Asks the user a question and resolves to whether they tapped yes. Leaving the page is a no.
+ *
+ *     if (await askUser({ message: t('deleteOrder'), no: t('cancel'), yes: t('delete'), danger: true })) …
+ */
 export function askUser(asked: Question): Promise<boolean> {
   if (question.value?.stays && question.value.answer) return askLater(asked)
   question.value?.answer?.(false)
@@ -48,12 +53,12 @@ interface Notice extends Pick<Question, 'title' | 'message' | 'until'> {
   button: string
 }
 
-/** A notice that the user has to close. */
+/** Shows a notice that the user has to close, and resolves when it is closed. It closes when the user leaves the page. */
 export async function tellUser({ button, ...notice }: Notice) {
   await askUser({ ...notice, yes: button })
 }
 
-/** The same where it must not get lost: it outlasts its page. */
+/** Like `tellUser`, but the notice stays open when the user leaves the page. For what they must not miss. */
 export function notifyUser({ button, ...notice }: Notice) {
   noticeRead = askUser({ ...notice, yes: button, stays: true })
   void muteToasts(noticeRead)

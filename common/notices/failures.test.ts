@@ -34,7 +34,7 @@ beforeEach(() => {
   )
 })
 
-/** A page with a record whose load makes two requests, of which the second one fails, and with an action. */
+/** A page with an action, and with a record that takes two requests, of which the second one fails. */
 function openPage() {
   const record = useRecord(async () => (await resultOf(get('/coin')())) && resultOf(get('/sum')()))
   let run!: () => Promise<void>
@@ -48,78 +48,78 @@ function openPage() {
   return { ...record, run }
 }
 
-async function said() {
+async function shownTexts() {
   await new Promise((resolve) => setTimeout(resolve, 10))
   const textsOf = (selector: string) => Array.from(document.querySelectorAll(selector), (found) => found.textContent)
   return { toasts: textsOf('.toast'), states: textsOf('.failed-state p') }
 }
 
-it('is said by the failed state alone, whatever else fails for the same reason', async () => {
+it('shows the reason only in the failed state, even if other requests fail for the same reason', async () => {
   const { reload } = openPage()
   void reload()
   void get('/sum')()
-  expect(await said()).toEqual({ toasts: [], states: ['Closed'] })
+  expect(await shownTexts()).toEqual({ toasts: [], states: ['Closed'] })
 })
 
-it('is said by a toast where the old record stays', async () => {
+it('shows a toast if the old record stays', async () => {
   const { reload } = openPage()
   isClosed = false
   await reload()
   isClosed = true
   await reload()
-  expect(await said()).toEqual({ toasts: ['Closed'], states: [] })
+  expect(await shownTexts()).toEqual({ toasts: ['Closed'], states: [] })
 })
 
-it('is said by a toast after a tap, also beside a failed state that says the same', async () => {
+it('shows a toast after a tap, even if a failed state says the same', async () => {
   const { reload, run } = openPage()
   await reload()
-  await said()
+  await shownTexts()
   await run()
-  expect(await said()).toEqual({ toasts: ['Closed'], states: ['Closed'] })
+  expect(await shownTexts()).toEqual({ toasts: ['Closed'], states: ['Closed'] })
 })
 
-it('moves from the toast to a failed state that comes later', async () => {
+it('hides the toast when a failed state with the same reason appears later', async () => {
   const { reload } = openPage()
   await get('/sum')()
-  expect(await said()).toEqual({ toasts: ['Closed'], states: [] })
+  expect(await shownTexts()).toEqual({ toasts: ['Closed'], states: [] })
   void reload()
-  expect(await said()).toEqual({ toasts: [], states: ['Closed'] })
+  expect(await shownTexts()).toEqual({ toasts: [], states: ['Closed'] })
 })
 
-it('is said once where several requests are refused at the same moment', async () => {
+it('shows a single text if several requests are refused at once', async () => {
   const { reload } = openPage()
   void get('/other')()
   void reload()
-  expect(await said()).toEqual({ toasts: [], states: ['Closed'] })
+  expect(await shownTexts()).toEqual({ toasts: [], states: ['Closed'] })
   void get('/sum')()
   void get('/other')()
-  expect((await said()).toasts).toHaveLength(1)
+  expect((await shownTexts()).toasts).toHaveLength(1)
 })
 
 it.each([
   ['the reason of the server', 'Closed', () => Promise.resolve(Response.json({ code: 5, message: 'Closed' }))],
   ['the words of the page', 'No picture', () => Promise.reject(new TypeError('Failed to fetch'))],
-])('a failure that the page has words for is told in %s', async (_which, text, answer) => {
+])('shows %s if the page has a toast of its own', async (_which, text, answer) => {
   vi.stubGlobal('fetch', answer)
   await resultOf(get('/sum')()).catch(() => toast('No picture'))
-  expect((await said()).toasts).toEqual([text])
+  expect((await shownTexts()).toasts).toEqual([text])
 })
 
-it('is said where a load that nobody asked for overtakes the one that the user has asked for', async () => {
+it('shows a toast if a quiet reload replaces one that the user has asked for', async () => {
   const { reload, reloadQuietly } = openPage()
   isClosed = false
   await reload()
   isClosed = true
   void reload()
   await reloadQuietly()
-  expect(await said()).toEqual({ toasts: ['Closed'], states: [] })
+  expect(await shownTexts()).toEqual({ toasts: ['Closed'], states: [] })
 })
 
-it('is not said where nobody has asked', async () => {
+it('shows nothing for quiet requests', async () => {
   const { reload, reloadQuietly } = openPage()
   isClosed = false
   await reload()
   isClosed = true
   await Promise.all([reloadQuietly(), quietly(get('/sum')()).catch(flushPromises)])
-  expect(await said()).toEqual({ toasts: [], states: [] })
+  expect(await shownTexts()).toEqual({ toasts: [], states: [] })
 })

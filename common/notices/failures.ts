@@ -8,7 +8,7 @@ interface Notice {
   isOnPage?: boolean
 }
 
-/** What has still to be said, by the error or refused reply that it is about. */
+/** The toasts that have not been shown yet, by the error or the refused reply that they explain. */
 const pending = new Map<unknown, Notice>()
 let latestToast = ''
 
@@ -44,12 +44,13 @@ function tellSoon(failure: unknown, text: string | undefined, manner: Manner = {
 }
 
 /**
- * Shows a toast with the server's reason for a failure, once the code that awaits the request has run. That code does nothing
- * for it: the toast doesn't come if the page now shows a failed state, and it replaces more general words of the page.
+ * Shows a toast with the server's reason for a failed request. First, the code that awaits the request runs: if the page then
+ * shows a failed state, the toast is left out. It replaces a toast of the page's own, which says less. So pages need no error
+ * handling for it.
  */
 export const tellReason = tellSoon
 
-/** The same for a request without a reply. Since `text` is general, a toast of the page's own takes its place. */
+/** The same for a request without a reply. Since `text` is general, it is left out if the page shows a toast of its own. */
 export function tellNoReply(failure: unknown, text: string | undefined) {
   const countBefore = toastCount()
   tellSoon(failure, text, { isStillNeeded: () => toastCount() === countBefore })
@@ -66,8 +67,11 @@ export function showFailure(failure: unknown): boolean {
   return Boolean(notice)
 }
 
-/** For a failed state: returns why the latest request failed, if that was just now. The toasts about it go. */
-export function moveToPage(): string {
+/**
+ * For a failed state that has just appeared: returns why the latest request failed, or '' if that was longer ago. Toasts with
+ * the same reason are hidden or left out.
+ */
+export function takeFailureText(): string {
   const notices = Array.from(pending.values())
   for (const notice of notices) notice.isOnPage = true
   const hidden = hideToast(latestToast) ? latestToast : ''

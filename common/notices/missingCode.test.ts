@@ -1,37 +1,37 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { controlTexts } from '../i18n/controlTexts'
 import { question } from './askUser'
-import { loadAnewOnce, tellOfMissingCode } from './missingCode'
+import { handleMissingCode, reloadOnce } from './missingCode'
 
 const texts = controlTexts('en')
 const reload = vi.spyOn(location, 'reload').mockImplementation(() => {})
 afterEach(() => vi.clearAllMocks())
 
-const there = () => Promise.resolve({ ok: true })
-const gone = () => Promise.reject(new TypeError('Failed to fetch'))
+const succeed = () => Promise.resolve({ ok: true })
+const fail = () => Promise.reject(new TypeError('Failed to fetch'))
 
 it.each([
-  ['the network is down', gone, gone],
-  ['the network is back', there, there],
-])('offers no reload when %s', async (_name, host, load) => {
+  ['the network is down', fail, fail],
+  ['the code loads at the second try', succeed, succeed],
+])('shows a toast and offers no reload if %s', async (_name, host, load) => {
   vi.stubGlobal('fetch', host)
-  await tellOfMissingCode(load, texts)
+  await handleMissingCode(load, texts)
   expect(document.querySelector('.toast')?.textContent).toBe(texts.offline)
   expect(question.value?.answer).toBeUndefined()
   document.querySelector('.toast')?.remove()
 })
 
-it.each([true, false])('reloads a page that an update has overtaken only when the user wants it: %s', async (yes) => {
-  vi.stubGlobal('fetch', there)
-  const told = tellOfMissingCode(gone, texts)
+it.each([true, false])('asks before it reloads a page whose code has been removed by an update: %s', async (yes) => {
+  vi.stubGlobal('fetch', succeed)
+  const handled = handleMissingCode(fail, texts)
   const answer = await vi.waitUntil(() => question.value?.answer)
   expect(reload).not.toHaveBeenCalled()
   answer(yes)
-  await told
+  await handled
   expect(reload).toHaveBeenCalledTimes(yes ? 1 : 0)
 })
 
-it('loads a page anew by itself once, while it still shows nothing and the web host has one', async () => {
+it('reloads a blank page once without asking, if the web host answers', async () => {
   const outcomes = []
   for (const [ok, isBlank] of [
     [false, true],
@@ -40,7 +40,7 @@ it('loads a page anew by itself once, while it still shows nothing and the web h
     [true, true],
   ]) {
     vi.stubGlobal('fetch', () => Promise.resolve({ ok }))
-    outcomes.push([await loadAnewOnce(() => isBlank), reload.mock.calls.length])
+    outcomes.push([await reloadOnce(() => isBlank), reload.mock.calls.length])
   }
   expect(outcomes).toEqual([
     [false, 0],

@@ -3,8 +3,8 @@ import { askWebHost } from '../network'
 import { askUser } from './askUser'
 import { toast } from './toast'
 
-/** A lost file comes back with the page itself, but without the web host, the app's own error would take its place. */
-const canLoadAnew = () =>
+/** Whether the web host has the page. If not, a reload would replace the page by an error screen of the phone app. */
+const canReload = () =>
   askWebHost().then(
     ({ ok }) => ok,
     () => false,
@@ -17,27 +17,30 @@ const succeeds = (work: Promise<unknown>) =>
   )
 
 /**
- * For when the code behind a tap could not be loaded. If it still can't though the web host answers, an update has taken it
- * away, or the web view, as most do, remembers the failure. Only loading the whole page anew helps then.
+ * Call when `load`, an `import()` after a tap, has failed. Tries it again, and tells the user about the network if that works
+ * or the web host doesn't answer.
+ *
+ * Otherwise an update has removed the file, or the web view remembers the failure, as most do. Only a reload of the whole
+ * page helps then, so the user is asked for it.
  */
-export async function tellOfMissingCode(load: () => Promise<unknown>, texts: ControlTexts) {
-  const isOutage = !(await canLoadAnew()) || (await succeeds(load()))
+export async function handleMissingCode(load: () => Promise<unknown>, texts: ControlTexts) {
+  const isOutage = !(await canReload()) || (await succeeds(load()))
   if (isOutage) toast(texts.offline)
   else if (await askUser({ message: texts.outdated, no: texts.cancel, yes: texts.reload })) location.reload()
 }
 
-const LAST_NEW_LOAD = 'lastNewLoad'
-/** Where a new load was in vain, the next one is left to the user for so many milliseconds. */
-const REST = 300_000
+const LAST_RELOAD_KEY = 'lastNewLoad'
+/** After an automatic reload, further ones are left to the user for this long. */
+const RELOAD_INTERVAL_MS = 300_000
 
 /**
- * For when nothing shows yet, so that nothing is lost: loads the page anew, once. Answers false where it doesn't, as when
- * another page has come meanwhile.
+ * Reloads the page without asking, if it is still blank, so that nothing can get lost. Resolves to false if it doesn't: the
+ * last reload was less than `RELOAD_INTERVAL_MS` ago, the web host doesn't answer, or a page has appeared meanwhile.
  */
-export async function loadAnewOnce(isStillBlank: () => boolean): Promise<boolean> {
-  const last = Number(sessionStorage.getItem(LAST_NEW_LOAD))
-  if (Date.now() - last < REST || !(await canLoadAnew()) || !isStillBlank()) return false
-  sessionStorage.setItem(LAST_NEW_LOAD, String(Date.now()))
+export async function reloadOnce(isStillBlank: () => boolean): Promise<boolean> {
+  const last = Number(sessionStorage.getItem(LAST_RELOAD_KEY))
+  if (Date.now() - last < RELOAD_INTERVAL_MS || !(await canReload()) || !isStillBlank()) return false
+  sessionStorage.setItem(LAST_RELOAD_KEY, String(Date.now()))
   location.reload()
   return true
 }

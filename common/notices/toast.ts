@@ -1,14 +1,14 @@
-export const TOAST_TIME = 2000
+export const TOAST_MS = 2000
 
 let box: HTMLElement | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
-let notices = 0
-let count = 0
+let openNotices = 0
+let shownCount = 0
 
-/** Shows a short text in place of the one before; an absent or empty one shows nothing. */
-export function toast(text: string | undefined, duration = TOAST_TIME) {
-  if (!text || notices) return
-  count++
+/** Shows a short text for some seconds, in place of the current one. Does nothing without a text. */
+export function toast(text: string | undefined, duration = TOAST_MS) {
+  if (!text || openNotices) return
+  shownCount++
   box ??= document.createElement('div')
   box.className = 'toast'
   box.setAttribute('role', 'alert')
@@ -19,22 +19,22 @@ export function toast(text: string | undefined, duration = TOAST_TIME) {
 }
 
 /** How many toasts have been shown so far. */
-export const toastCount = () => count
+export const toastCount = () => shownCount
 
-/** Whether a text still stands there to be read. */
+/** Whether a toast is visible. */
 export const isToastShown = () => Boolean(box?.parentNode)
 
-/** Takes a text away that has been answered in another way. Tells whether it stood there. */
+/** Hides the toast if it shows this text. Returns whether it did. */
 export function hideToast(text: string): boolean {
-  const stands = Boolean(text && box?.parentNode && box.textContent === text)
-  if (stands) box?.remove()
-  return stands
+  const isShown = Boolean(text && box?.parentNode && box.textContent === text)
+  if (isShown) box?.remove()
+  return isShown
 }
 
-/** Beside a notice that the user has to read, no passing text says anything else. */
+/** Shows no toasts until the notice has been closed, so that they don't distract from it. */
 export async function muteToasts(notice: Promise<unknown>) {
   box?.remove()
-  notices++
+  openNotices++
   await notice
-  notices--
+  openNotices--
 }

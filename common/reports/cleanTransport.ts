@@ -5,7 +5,7 @@ type Transport = ReturnType<typeof makeFetchTransport>
 type Envelope = Parameters<Transport['send']>[0]
 type Item = Envelope[1][number]
 
-/** A recording is a line with its number, and the recorded events. They travel packed where the web view can do it. */
+/** Cleans the recording of a session: a line with its number, then the events as JSON. Compresses the events if possible. */
 async function cleanRecording(recording: string) {
   const start = recording.indexOf('\n') + 1
   const events = new Blob([JSON.stringify(withoutUserData(JSON.parse(recording.slice(start))))])
@@ -22,7 +22,7 @@ async function cleanItem([header, content]: Item) {
   return [{ ...header, length: recording.length }, recording]
 }
 
-/** Sends reports as the client does. All that leaves the page passes here, and leaves without the user's data. */
+/** The client's transport, but it removes the user's data from everything that it sends. */
 export function makeCleanTransport(options: Parameters<typeof makeFetchTransport>[0]): Transport {
   const transport = makeFetchTransport(options)
   return {

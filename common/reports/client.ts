@@ -5,10 +5,11 @@ import { makeCleanTransport } from './cleanTransport'
 import { isNoise } from './isNoise'
 import type { EarlyEvent, ReportOptions } from './options'
 
+/** Starts the error-report client, and reports the `early` events. */
 export function startClient(app: App, router: Router, options: ReportOptions, early: EarlyEvent[]) {
   void options.debugConsole?.().then(({ default: Console }) => new Console())
 
-  /** Tells the client of a page, as the router will of later ones: it names traces and errors by it. */
+  /** Tells the client that a page has been opened, as the router does for later pages. Reports are named after the page. */
   let enter: (page: RouteLocationNormalized) => void = () => {}
   const heardRouter = {
     onError: router.onError,
@@ -24,7 +25,7 @@ export function startClient(app: App, router: Router, options: ReportOptions, ea
     transport: makeCleanTransport,
     integrations: [
       Sentry.browserTracingIntegration({ router: heardRouter }),
-      // Recordings reach the transport as text, which it packs once it has cleaned them.
+      // The transport compresses recordings itself, since it has to clean them first.
       Sentry.replayIntegration({ useCompression: false }),
     ],
     sampleRate: 0.1,
@@ -33,8 +34,8 @@ export function startClient(app: App, router: Router, options: ReportOptions, ea
     replaysOnErrorSampleRate: 0.1,
     ignoreErrors: ['pluginList', 'deactivate is not defined', 'ResizeObserver loop limit exceeded'],
     beforeSend: (event) => (isNoise(event.exception?.values?.[0]) ? null : event),
-    // Never the session token, which travels in headers, nor what people type and do with their money:
-    // what these settings let pass, the transport takes out.
+    // Never report the session token, which is sent in headers, nor what users type and pay. The transport removes what
+    // these settings leave.
     attachProps: false,
     beforeBreadcrumb: (crumb) => (crumb.category === 'console' ? null : crumb),
     dataCollection: {

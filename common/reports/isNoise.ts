@@ -3,7 +3,7 @@ interface ReportedException {
   value?: string
 }
 
-/** Errors that the host causes in pages that aren't meant: never sent. */
+/** Whether an error is caused by the host, which calls functions that this page doesn't have. Such errors aren't reported. */
 export function isNoise({ type = '', value = '' }: ReportedException = {}): boolean {
   return (
     (type === 'ReferenceError' && value.includes('deactivate is not defined')) ||

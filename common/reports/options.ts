@@ -1,13 +1,13 @@
 import type { RouteLocationNormalized } from 'vue-router'
 
 export interface ReportOptions {
-  /** Where reports go; without one nothing is reported, and nothing loads. */
+  /** The address to which reports are sent. If it is empty, nothing is reported and the client isn't loaded. */
   endpoint: string
   /** Adds the client's default personal data, such as the network address. */
   personalData?: boolean
-  /** Loads an in-page console beside the reports; the index page hides it. */
+  /** Loads a console that is shown in the page. The index page hides it. */
   debugConsole?: () => Promise<{ default: new () => unknown }>
 }
 
-/** What happened before the client had loaded: it is told in that order, and names each error by its page. */
+/** A page that was opened or an error that happened before the client was loaded. */
 export type EarlyEvent = { page: RouteLocationNormalized } | { error: unknown }

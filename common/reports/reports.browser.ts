@@ -3,7 +3,7 @@ import { rmSync } from 'node:fs'
 import { inflateSync } from 'node:zlib'
 import { expect, soon, test, user, type PageSet } from '#tests/phone'
 
-/** The wallet once more, built for a collector of reports. */
+/** The wallet page set is built again into this folder, with an endpoint for reports. */
 const folder = 'reported'
 const collector = 'collector.example'
 
@@ -15,7 +15,7 @@ test.beforeAll(() => {
 })
 test.afterAll(() => rmSync(`dist/${folder}`, { recursive: true }))
 
-/** The events of a recording are packed, and stand last. */
+/** Decodes a report. The events of a recording are compressed and at its end. */
 function textOf(report: Buffer) {
   const start = report.indexOf('789c', 0, 'hex')
   return start < 0 ? String(report) : String(report.subarray(0, start)) + String(inflateSync(report.subarray(start)))
@@ -26,8 +26,9 @@ interface Recorded {
   data: Record<string, unknown>
 }
 
-/** The recorder's number for a change of the page, and for the kinds of changes in which a player walks through lists. */
+/** The recorder's number for a change of the page. */
 const CHANGE = 3
+/** The fields that must be lists, by the kind of change: players loop over them. */
 const LISTS: Record<number, string[]> = {
   0: ['texts', 'attributes', 'removes', 'adds'],
   1: ['positions'],
@@ -41,7 +42,7 @@ const changesIn = (reports: string[]) =>
     .flatMap((report): Recorded[] => JSON.parse(report.slice(report.lastIndexOf('\n') + 1)))
     .filter(({ type }) => type === CHANGE)
 
-test('reports name the page and the fault, and tell nothing of the user', async ({ phone, page }) => {
+test('reports have the page and the error, but no data of the user', async ({ phone, page }) => {
   const order = 'RM739204181037'
   const card = '6217001234567890123'
   const bank = 'Bank of Penang'
@@ -51,7 +52,7 @@ test('reports name the page and the fault, and tell nothing of the user', async 
     reports.push(textOf(route.request().postDataBuffer()!))
     return route.fulfill({ json: {}, headers: { 'access-control-allow-origin': '*' } })
   })
-  // One report in ten is sent. Here each one is.
+  // Only one in ten reports is sent. Make sure that all are.
   await page.addInitScript(() => {
     const { random } = Math
     Math.random = () => random() / 10
@@ -63,11 +64,11 @@ test('reports name the page and the fault, and tell nothing of the user', async 
   await expect(page.locator('img[src*=receipt]').first()).toBeVisible()
   await page.evaluate(() => void setTimeout(() => Promise.reject(new Error('the first page fails'))))
 
-  // The client may not have loaded yet.
+  // This error may happen before the client is loaded.
   await phone.navTo('/IdentityEntry/addWitFun', { type: '2', to: user.address })
   await soon(() => reportWith('the first page fails')).toContain('"transaction":"/remittance/detail"')
 
-  // Now it has, and records what is typed.
+  // Now the client is loaded, and records what is typed.
   await page.getByLabel('Bank Name').fill(bank)
   await page.getByLabel('Card number').evaluate((field) =>
     Object.defineProperty(field, 'value', {

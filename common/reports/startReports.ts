@@ -2,9 +2,9 @@ import type { App } from 'vue'
 import type { Router } from 'vue-router'
 import type { EarlyEvent, ReportOptions } from './options'
 
-/** The error-report client loads after the first screen; pages and errors that come earlier are kept for it. */
+/** Loads the error-report client after the first page. Until then, opened pages and errors are collected for it. */
 export function startReports(app: App, router: Router, options: ReportOptions) {
-  // Said so that the build sees it: a deployment without reports doesn't carry their client.
+  // The build replaces these names by their values, and leaves the client out if both are empty.
   if (!import.meta.env.VITE_REPORTS_ENDPOINT && !import.meta.env.VITE_REPORTS_ENDPOINT_2) return
   if (!options.endpoint) return
   const early: EarlyEvent[] = []
@@ -28,6 +28,6 @@ export function startReports(app: App, router: Router, options: ReportOptions) {
     removeEventListener('unhandledrejection', keep)
     startClient(app, router, options, early)
   }
-  // A report that can't be sent must never trouble the user.
+  // Ignore failures: missing reports must not disturb the user.
   void router.isReady().then(() => setTimeout(() => void load().catch(() => {}), 1000))
 }

@@ -42,6 +42,6 @@ it.each([
     { isStyle: true, textContent: 'q { quotes: "«" "»" }' },
     { isStyle: true, textContent: 'q { quotes: "«" "»" }' },
   ],
-])("leaves of %s what is not the user's", (_kind, part, left) => {
+])("removes the user's data from %s", (_kind, part, left) => {
   expect(withoutUserData(part)).toEqual(left)
 })

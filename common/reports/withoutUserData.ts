@@ -1,10 +1,10 @@
 type Fields = Record<string, unknown>
 
 /**
- * The page with its routes, in both ways in which the client writes them, the scripts of the build, and what Vue calls a
- * component's steps. Any other address may be the user's: a photo, an avatar, somebody's page.
+ * Addresses that are kept in reports: the page with its routes, in the two forms that the client uses, the scripts, and Vue's
+ * error reference. All others may say something about a user: they lead to photos, avatars or profiles.
  */
-const OWN = [
+const KEPT_ADDRESSES = [
   `${location.origin}${location.pathname}#`,
   `${location.origin}/#`,
   '/',
@@ -12,36 +12,38 @@ const OWN = [
   'https://vuejs.org/error-reference/',
 ]
 
-/** Fields for what a route's address or a failed promise held. */
-const DATA = /^(extra$|query\.|params\.|url\.(path|query|fragment))/
+/** Fields that are removed: they have parameters of the route, or the value of a rejected promise. */
+const REMOVED_FIELDS = /^(extra$|query\.|params\.|url\.(path|query|fragment))/
 
-/** What shapes a recorded element. Its other attributes may hold words and figures of the user. */
-const LOOK = /^(class|style|type|value|role|disabled|rr_.+|data-v-.+|aria-(checked|current|pressed|selected))$/
+/** Attributes of recorded elements that only affect their look. All others are removed: they may have texts of the user. */
+const STYLE_ATTRIBUTES =
+  /^(class|style|type|value|role|disabled|rr_.+|data-v-.+|aria-(checked|current|pressed|selected))$/
 
-const REQUESTS: unknown[] = ['fetch', 'xhr', 'resource.fetch', 'resource.xhr', 'http.client']
+/** The kinds of entries that are about a request. */
+const REQUEST_KINDS: unknown[] = ['fetch', 'xhr', 'resource.fetch', 'resource.xhr', 'http.client']
 
-/** What a breadcrumb, a recorded event or the attributes of a span tell of. */
+/** The kind of a breadcrumb, a recorded event or a span. */
 const kindOf = ({ category, op, 'sentry.op': spanOp }: Fields) =>
   category ?? op ?? (spanOp as Fields | undefined)?.value
 
-/** Attributes of spans are records themselves, and stay. So does the list of elements whose attributes have changed. */
-const lookOf = (attributes: object) =>
+/** Removes attributes of recorded elements. Keeps those of spans, which are objects, and lists of changed elements. */
+const withoutTexts = (attributes: object) =>
   Array.isArray(attributes)
     ? attributes
     : Object.fromEntries(
-        Object.entries(attributes).filter(([name, value]) => typeof value === 'object' || LOOK.test(name)),
+        Object.entries(attributes).filter(([name, value]) => typeof value === 'object' || STYLE_ATTRIBUTES.test(name)),
       )
 
 function shortAddress(address: string, isRequest: boolean) {
   const plain = address.replace(/\?[^#]+/g, '')
-  if (OWN.some((own) => `${plain}#`.startsWith(own))) return plain
-  // Where a request's path holds an id or a typed code, it ends in it.
+  if (KEPT_ADDRESSES.some((own) => `${plain}#`.startsWith(own))) return plain
+  // In request paths, ids and codes are always last.
   return isRequest ? plain.replace(/[^/]*$/, '…') : plain.replace(/(:\/\/[^/#]*).*/, '$1')
 }
 
 /**
- * A part of a report without what belongs to the user: queries, addresses of pictures, and what stands in quotes, which
- * is a piece of a reply in an error's message, and a label in the name of an element.
+ * Returns a part of a report without the user's data: query strings, addresses of pictures, and texts in double quotes. Those
+ * are pieces of server replies in error messages, or labels in the names of elements.
  */
 export function withoutUserData(part: unknown, ofRequest = false): unknown {
   if (typeof part === 'string') {
@@ -50,12 +52,12 @@ export function withoutUserData(part: unknown, ofRequest = false): unknown {
       .replace(/(\b[a-z]+:\/|^)\/[^\s"<>]*/gi, (address) => shortAddress(address, ofRequest))
   }
   if (Array.isArray(part)) return part.map((inner) => withoutUserData(inner, ofRequest))
-  // Style sheets come with the build, and would lose their quotes.
+  // Style sheets have no user data, and need their quotes.
   if (typeof part !== 'object' || !part || 'isStyle' in part) return part
-  const isRequest = ofRequest || REQUESTS.includes(kindOf(part as Fields))
+  const isRequest = ofRequest || REQUEST_KINDS.includes(kindOf(part as Fields))
   return Object.fromEntries(
     Object.entries(part)
-      .filter(([name]) => !DATA.test(name))
-      .map(([name, value]) => [name, withoutUserData(name === 'attributes' ? lookOf(value) : value, isRequest)]),
+      .filter(([name]) => !REMOVED_FIELDS.test(name))
+      .map(([name, value]) => [name, withoutUserData(name === 'attributes' ? withoutTexts(value) : value, isRequest)]),
   )
 }

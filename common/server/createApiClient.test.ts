@@ -7,10 +7,10 @@ const toast = vi.hoisted(() => vi.fn())
 vi.mock('../notices/toast', async (original) => ({
   ...(await original<object>()),
   toast: (text: string) => toast(text),
-  TOAST_TIME: 0,
+  TOAST_MS: 0,
 }))
 
-/** Toasts come a moment later. */
+/** Toasts are shown a moment later. */
 const moment = () => new Promise((resolve) => setTimeout(resolve, 5))
 
 const answer = (body: unknown, { status = 200, token = '' } = {}) =>
@@ -37,7 +37,7 @@ beforeEach(async () => {
   localStorage.setItem('authtoken', 'old')
 })
 
-it('sends nothing before it is opened, and then to the address and with the token in force', async () => {
+it('holds requests back until `open`, and then uses the current address and token', async () => {
   const own = createApiClient({ baseURL: 'https://first', silentCodes: [], textsReady: async () => {} })
   fetch.mockResolvedValue(answer({ code: 0, result: 1 }))
   const call = own.request({ url: '/a', method: 'post', data: { b: 1 } })
@@ -54,7 +54,7 @@ it('sends nothing before it is opened, and then to the address and with the toke
 })
 
 describe('the session token', () => {
-  it('is renewed from a reply before its code is looked at', async () => {
+  it('is renewed by a reply, even if that is a refusal', async () => {
     await send({ renewsToken: true }, answer({ code: 7, message: 'No' }, { token: 'renewed' }))
     expect(localStorage.getItem('authtoken')).toBe('renewed')
   })
@@ -63,12 +63,12 @@ describe('the session token', () => {
     ['remove', null],
     ['empty', ''],
     [undefined, 'old'],
-  ] as const)('after code 13 with "%s" is %j', async (expiredToken, left) => {
+  ] as const)('with `expiredToken` "%s" is %j after code 13', async (expiredToken, left) => {
     await send({ expiredToken }, answer({ code: 13 }))
     expect(localStorage.getItem('authtoken')).toBe(left)
   })
 
-  it('survives the late refusal of a request that carried an older one', async () => {
+  it('stays if the refused request was sent with an older token', async () => {
     fetch.mockImplementation(() => {
       localStorage.setItem('authtoken', 'newer')
       return Promise.resolve(answer({ code: 13 }))
@@ -91,13 +91,13 @@ describe('messages', () => {
       { expiredNotice: () => 'Sign in' },
       ['Sign in'],
     ],
-  ])('of %s', async (_title, body, status, options, shown) => {
+  ])('after %s', async (_title, body, status, options, shown) => {
     await send(options, answer(body, { status })).catch(() => {})
     await moment()
     expect(toast.mock.calls.flat()).toEqual(shown)
   })
 
-  it('of a call that got no reply', async () => {
+  it('after a request without a reply', async () => {
     fetch.mockRejectedValue(new TypeError('Failed to fetch'))
     await expect(client({ noReplyText: () => 'Offline' }).request({ url: '/a' })).rejects.toBeInstanceOf(RequestFailure)
     await moment()
@@ -106,13 +106,13 @@ describe('messages', () => {
 })
 
 describe('outcomes', () => {
-  it('completes a refusal with the reply, or fails as the page set says', async () => {
+  it('resolves to the reply of a refusal, or rejects with what `refusal` returns', async () => {
     const body = { code: 5, message: 'No' }
     await expect(send({}, answer(body))).resolves.toEqual(body)
     await expect(send({ refusal: (reply) => reply }, answer(body))).rejects.toEqual(body)
   })
 
-  it('completes with nothing on an expired session with an error status, and on a quiet 401', async () => {
+  it('resolves to undefined for an expired session with an error status, and for a quiet 401', async () => {
     await expect(send({}, answer({ code: 13 }, { status: 403 }))).resolves.toBeUndefined()
     await expect(send({ quiet401: true }, answer({}, { status: 401 }))).resolves.toBeUndefined()
   })
@@ -120,22 +120,22 @@ describe('outcomes', () => {
   it.each([
     [400, { code: 5 }],
     [504, undefined],
-  ])('fails with status %i, and then knows of the refusal %j', async (status, reply) => {
+  ])('rejects with status %i and the reply %j', async (status, reply) => {
     await expect(send({}, answer({ code: 5 }, { status }))).rejects.toMatchObject({ status, reply })
   })
 
-  it('fails when nothing comes in time', async () => {
+  it('rejects after the timeout', async () => {
     fetch.mockReturnValue(new Promise(() => {}))
     await expect(client({ timeout: 5 }).request({ url: '/a' })).rejects.toThrow('timeout of 5ms exceeded')
   })
 
-  it('fails on a success that is no envelope', async () => {
+  it('rejects if a successful response has no valid reply', async () => {
     fetch.mockResolvedValue(new Response('<html>'))
     await expect(client().request({ url: '/a' })).rejects.toBeInstanceOf(RequestFailure)
   })
 })
 
-it('writes an id as one segment of the path', () => {
+it('encodes an id as a single path segment', () => {
   expect(segment('a/../b?c#d')).toBe('a%2F..%2Fb%3Fc%23d')
   expect(() => segment('..')).toThrow(RangeError)
 })

@@ -1,6 +1,6 @@
 import { shallowRef, type ShallowRef } from 'vue'
 import { tellNoReply, tellReason } from '../notices/failures'
-import { TOAST_TIME } from '../notices/toast'
+import { TOAST_MS } from '../notices/toast'
 import { getItem, readStored, setItem } from '../storage'
 import { failAfter } from '../timeout'
 import { isEnvelope, RequestFailure, SESSION_EXPIRED } from './failure'
@@ -9,53 +9,57 @@ import type { ApiEnvelope } from './records'
 export interface ApiRequest {
   url: string
   method?: string
-  /** A record is sent as JSON, a form as a form, a bare id as plain text. */
+  /** The body: objects are sent as JSON, `FormData` as a form, ids as plain text. */
   data?: unknown
 }
 
-/** What a page set's client does in its own way. */
+/** How the client of a page set differs from the others. */
 export interface ClientOptions {
   baseURL: string
   /**
-   * In milliseconds. None waits for ever: a payment would stay open, and could still leave when the user has long given
-   * it up.
+   * In milliseconds. Every request has a timeout: otherwise a payment could stay pending, and still be sent long after the
+   * user has given it up.
    */
   timeout?: number
-  /** Headers beside the session token; empty ones are left out. */
+  /** Headers beside the session token. Empty ones are left out. */
   headers?: () => Record<string, string>
-  /** Codes whose message is not shown: the page that meets them has its own words. */
+  /** Codes whose message is not shown, because the pages have texts of their own for them. */
   silentCodes: readonly number[]
-  /** They are silent in replies with an HTTP error, too. */
+  /** Applies `silentCodes` to replies with an HTTP error status, too. */
   silentFailures?: boolean
-  /** How long messages stay. */
+  /** How long the server's messages are shown, in milliseconds. */
   messageTime?: number
-  /** Successful replies may renew the session token. */
+  /** Takes a new session token from successful replies, too, and not only from failed ones. */
   renewsToken?: boolean
-  /** On an expired session in a successful reply: remove the token, or store an empty one. */
+  /**
+   * Whether the stored token is removed or set to '' when the session has expired. By default, it stays. It also stays after
+   * replies with an HTTP error status, unless there is an `expiredNotice`.
+   */
   expiredToken?: 'remove' | 'empty'
-  /** What is shown when the session has expired. Without it, a call that fails by it completes with nothing. */
+  /** The text that is shown when the session has expired, before the server's message. */
   expiredNotice?: (reply: ApiEnvelope) => string | undefined
-  /** An HTTP status 401 completes with nothing, silently. */
+  /** Lets requests with HTTP status 401 resolve to undefined, without a message. */
   quiet401?: boolean
-  /** Turns a refusal into the failure of the call; without it the call completes with the reply. */
+  /** Creates the error with which refused requests reject. By default, they resolve to the reply. */
   refusal?: (reply: ApiEnvelope) => unknown
-  /** Done once the page set's own texts are there: what a failure tells the user waits for them. */
+  /** Resolves once the texts of the page set are loaded. Messages about failures wait for it. */
   textsReady: () => Promise<unknown>
-  /** The text for a call that got no reply, or none that the server wrote. */
+  /** The text for requests without a reply, or with an error page instead of one. */
   noReplyText?: () => string
-  /** An HTTP error shows that text too, not the server's message. */
+  /** Shows `noReplyText` after every HTTP error, instead of the server's message. */
   ownFailureText?: boolean
 }
 
 export interface ApiClient {
-  /** Applies to every later request. */
+  /** The server's address. A change applies to all requests that are sent later. */
   baseURL: string
-  /** Lets the requests go: until then they wait for the session token and the server's address. */
+  /** Starts to send requests. Until then, they wait for the session token and the server's address. */
   open(): void
-  /** Completes with the reply's body, or with nothing, or fails, as the page set's rules say. */
+  /** Sends a request. `createApiClient` says how it ends. */
   request<Result>(request: ApiRequest): Promise<ApiEnvelope<Result> | undefined>
 }
 
+/** Holds the whole reply of a request. It is empty only if the session has expired. */
 export type Holder<Result> = ShallowRef<ApiEnvelope<Result> | undefined>
 
 export type UseApi = <Result>(
@@ -66,14 +70,14 @@ export type UseApi = <Result>(
   request: () => Promise<void>
 }
 
-/** A gateway writes these where the server behind it gave no answer. Its words, too, don't tell what has been done. */
-const UNANSWERED = [502, 504]
+/** A gateway sends these if the server behind it hasn't answered. Such a reply doesn't say what the server has done. */
+const GATEWAY_ERRORS = [502, 504]
 
-/** A photo of 10 MB on a slow line. */
-const UPLOAD_TIMEOUT = 300_000
+/** Enough for a photo of 10 MB on a slow connection. */
+const UPLOAD_TIMEOUT_MS = 300_000
 
 interface Reply {
-  /** The session token that the request carried. */
+  /** The session token with which the request was sent. */
   sentToken: string
   newToken: string | null
   status: number
@@ -98,33 +102,46 @@ async function send(address: string, { method = 'GET', data }: ApiRequest, heade
     const value: unknown = JSON.parse(text)
     if (isEnvelope(value)) envelope = value
   } catch {
-    // a page of a proxy, or nothing: a reply without an envelope
+    // The body is empty, or the error page of a proxy.
   }
   return { newToken: response.headers.get('authtoken'), status: response.status, body: envelope }
 }
 
+/**
+ * Creates the HTTP client of a page set. A request ends in one of these ways:
+ *
+ * - **Success:** resolves to the reply.
+ * - **Refused** (a code other than 0): shows the server's message. Resolves to the reply, or rejects with `refusal(reply)`;
+ *   with an HTTP error status, rejects with a `RequestFailure` that has the `reply`.
+ * - **No valid reply:** shows `noReplyText` and rejects with a `RequestFailure` without a `reply`. Nobody knows then whether
+ *   the server has carried out the request.
+ * - **Expired session or status 401:** depends on `expiredNotice` and `quiet401`. Resolves to undefined if the page set
+ *   doesn't treat it as a refusal.
+ *
+ * Messages appear as toasts, through `tellFailure`: pages can silence them.
+ */
 export function createApiClient(options: ClientOptions): ApiClient {
   const { timeout = 30_000, silentCodes, messageTime } = options
   let isOpen = false
   let opened = () => {}
   const opening = new Promise<void>((resolve) => (opened = resolve))
 
-  /** A token that has been renewed since the request left is not given up for an old one's failure. */
-  function giveUpToken(sent: string) {
+  /** Drops the expired token, unless it has been renewed since the request was sent. */
+  function dropToken(sent: string) {
     if ((getItem('authtoken') ?? '') !== sent) return
     if (options.expiredToken === 'remove') localStorage.removeItem('authtoken')
     if (options.expiredToken === 'empty') setItem('authtoken', '')
   }
 
-  /** Tells the user why the server refused. If the session has expired, its notice comes first. */
+  /** Shows why the server has refused. If the session has expired, `expiredNotice` is shown first. */
   function tellRefusal(failure: unknown, reply: ApiEnvelope, sentToken: string, silent = silentCodes) {
     const message = silent.includes(reply.code) ? undefined : reply.message
     const tellMessage = () => tellReason(failure, message, { duration: messageTime })
     if (reply.code !== SESSION_EXPIRED) return tellMessage()
-    giveUpToken(sentToken)
+    dropToken(sentToken)
     const notice = options.expiredNotice?.(reply)
     if (!notice) return tellMessage()
-    tellReason(failure, notice, { shown: () => setTimeout(tellMessage, TOAST_TIME) })
+    tellReason(failure, notice, { shown: () => setTimeout(tellMessage, TOAST_MS) })
   }
 
   function refused(reply: ApiEnvelope, sentToken: string) {
@@ -136,12 +153,12 @@ export function createApiClient(options: ClientOptions): ApiClient {
   function failed({ status, body, sentToken }: Reply) {
     if (options.quiet401 && status === 401) return undefined
     if (body?.code === SESSION_EXPIRED && !options.expiredNotice) return undefined
-    // Only a code other than 0 says that nothing was done.
+    // Without a code other than 0, the server may have carried out the request.
     const refusal = body?.code ? body : undefined
     const failure = new RequestFailure(
       `Request failed with status code ${status}`,
       status,
-      UNANSWERED.includes(status) ? undefined : refusal,
+      GATEWAY_ERRORS.includes(status) ? undefined : refusal,
     )
     if (!refusal || options.ownFailureText) tellNoReply(failure, options.noReplyText?.())
     else tellRefusal(failure, refusal, sentToken, options.silentFailures ? silentCodes : [])
@@ -149,7 +166,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
   }
 
   async function exchange(request: ApiRequest, signal?: AbortSignal): Promise<Reply> {
-    // Without a detour once it is open: a page's requests then leave before the page is drawn.
+    // Don't await anything once the client is open, so that the page's requests are sent before it is rendered.
     if (!isOpen) await opening
     const sentToken = getItem('authtoken') ?? ''
     const headers = new Headers()
@@ -171,7 +188,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
       const abort = typeof AbortController === 'undefined' ? undefined : new AbortController()
       let reply
       try {
-        const limit = request.data instanceof FormData ? UPLOAD_TIMEOUT : timeout
+        const limit = request.data instanceof FormData ? UPLOAD_TIMEOUT_MS : timeout
         reply = await failAfter(limit, exchange(request, abort?.signal), () => abort?.abort())
       } catch (error) {
         await options.textsReady()
@@ -190,7 +207,12 @@ export function createApiClient(options: ClientOptions): ApiClient {
   return client
 }
 
-/** The request routine of a page set: `request` sends, `response` holds the reply's body once it has come. */
+/**
+ * Creates the `useApi` of a page set, on which its request wrappers are built.
+ *
+ *     const { response, request } = useApi<Rule>('/rule', { method: 'GET' })
+ *     await request()    // response.value now has the whole reply
+ */
 export function createUseApi(client: ApiClient): UseApi {
   return <Result>(url: string, options: Omit<ApiRequest, 'url'>) => {
     const response: Holder<Result> = shallowRef()

@@ -2,15 +2,20 @@ import type { ApiClient, Holder, UseApi } from './createApiClient'
 import { RequestFailure, SESSION_EXPIRED } from './failure'
 import type { Id } from './records'
 
-/** An id, code or address as one segment of a path, so that it can never lead to another endpoint. */
+/** Encodes an id, code or address as a single path segment, so that it can't change the endpoint. */
 export function segment(value: Id | boolean): string {
   const text = String(value)
-  // Web addresses resolve these two even when they are encoded.
+  // Browsers resolve these two even if they are encoded.
   if (text === '.' || text === '..') throw new RangeError(`"${text}" is no id`)
   return encodeURIComponent(text)
 }
 
-/** Makers for wrappers that hand back the holder with the whole reply. */
+/**
+ * Returns functions that create request wrappers. Such a wrapper sends its request and resolves to the holder of the reply.
+ *
+ *     export const getRule = get<Rule>('/rule')
+ *     export const withdrawDetail = getBy<Withdrawal>('/withdraw/')    // withdrawDetail(id)
+ */
 export function holderEndpoints(useApi: UseApi) {
   async function send<Result>(method: string, url: string, data?: unknown): Promise<Holder<Result>> {
     const { response, request } = useApi<Result>(url, { method, data })
@@ -18,22 +23,22 @@ export function holderEndpoints(useApi: UseApi) {
     return response
   }
   return {
-    /** Sends the caller's record. */
+    /** The wrapper takes the body. */
     post:
       <Result, Body extends object = Record<string, never>>(path: string) =>
       async (body: Body) =>
         send<Result>('POST', path, body),
-    /** Sends the caller's record to the path of an id. */
+    /** The wrapper takes an id, which is appended to the path, and the body. */
     postTo:
       <Result, Body extends object = Record<string, never>>(prefix: string) =>
       async (id: Id, body: Body) =>
         send<Result>('POST', prefix + segment(id), body),
-    /** Sends nothing; the id, where there is one, goes into the path. */
+    /** Without a body. The wrapper may take an id, which is appended to the path. */
     postBare:
       <Result>(path: string) =>
       async (id?: Id) =>
         send<Result>('POST', id === undefined ? path : path + segment(id)),
-    /** Sends the id in the path and again as the body. */
+    /** The wrapper takes an id, which is appended to the path and sent as the body, too. */
     postId:
       <Result>(prefix: string) =>
       async (id: Id) =>
@@ -42,6 +47,7 @@ export function holderEndpoints(useApi: UseApi) {
       <Result>(path: string) =>
       async () =>
         send<Result>('GET', path),
+    /** The wrapper takes an id, which is appended to the path. */
     getBy:
       <Result>(prefix: string) =>
       async (id: Id | boolean) =>
@@ -49,7 +55,7 @@ export function holderEndpoints(useApi: UseApi) {
   }
 }
 
-/** Makers for wrappers that hand back only the `result` of a successful reply. */
+/** Like `holderEndpoints`, but the wrappers resolve to the `result` of the reply. */
 export function resultEndpoints(client: ApiClient) {
   async function send<Result>(method: string, url: string, data?: unknown): Promise<Result | undefined> {
     const reply = await client.request<Result>({ url, method, data })

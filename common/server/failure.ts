@@ -1,8 +1,12 @@
 import type { ApiEnvelope } from './records'
 
+/** The server's code for an expired session. */
 export const SESSION_EXPIRED = 13
 
-/** Why a call failed. With a `reply` the server has refused; without one nobody knows what it did. */
+/**
+ * A request that has failed. With a `reply`, the server has refused it. Without one, nobody knows whether the server has
+ * carried it out.
+ */
 export class RequestFailure extends Error {
   constructor(
     message: string,
@@ -13,5 +17,6 @@ export class RequestFailure extends Error {
   }
 }
 
+/** Whether a value has the form of a server reply. */
 export const isEnvelope = (body: unknown): body is ApiEnvelope =>
   !(body instanceof Error) && typeof (body as Partial<ApiEnvelope> | null | undefined)?.code === 'number'

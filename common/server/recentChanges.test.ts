@@ -10,7 +10,7 @@ interface Order {
 vi.useFakeTimers()
 afterEach(() => vi.useRealTimers())
 
-test('only an answer from before a change gets it, and only for some seconds', () => {
+test('applies a change to outdated answers only, and for a limited time', () => {
   const accepted = createRecentChangesBy<Order>('status', ({ id }) => id)
   accepted.note({ id: 5, status: 1 }, { status: 4, next: '6' })
   expect([

@@ -1,11 +1,17 @@
 import type { Id } from './records'
 
-/** How long after a change the server may still answer with what was before. */
+/** How long after a change the server may still return outdated data. */
 export const READ_LAG_MS = 10_000
 
 /**
- * Keeps what the user has just done from being offered again: each change that the server has accepted is applied to what is
- * read from it in the next seconds. A change must return a record that is already up to date as it is.
+ * Reads lag behind writes: for some seconds, the server may return a record without a change that it has accepted, and the
+ * page would offer the same action again. So each change is noted here, and applied to all answers within `READ_LAG_MS`.
+ *
+ *     const claims = createRecentChanges<Bonus>()
+ *     claims.note((bonus) => (bonus.id === id ? { ...bonus, claimed: true } : bonus))    // after the server has accepted
+ *     return claims.applyTo(await resultOf(getBonus(id)))                                // after each load
+ *
+ * A change must return records that are already up to date as they are.
  */
 export function createRecentChanges<Row>() {
   const changes = new Set<(row: Row) => Row>()
@@ -18,14 +24,17 @@ export function createRecentChanges<Row>() {
   }
 }
 
-/** The same for records that are outdated as long as one `field` has the value from before the change. */
+/**
+ * Like `createRecentChanges`, for records in which one `field` shows whether they are outdated: it still has its old value.
+ * Without `idOf`, there is only one record.
+ */
 export function createRecentChangesBy<Row extends object>(
   field: keyof Row,
   idOf: (row: Row) => Id | undefined = () => '',
 ) {
   const changes = createRecentChanges<Row>()
   return {
-    /** Takes the record from before the change, and the fields that are different now. */
+    /** Takes the record as it was before the change, and the fields with their new values. */
     note(before: Row, change: Partial<Row>) {
       const { [field]: old } = before
       const id = String(idOf(before))

@@ -1,10 +1,12 @@
-/** Records of the platform server that several page sets read. Amounts come as decimal texts or numbers. */
+/** Records of the server that several page sets use. */
+
+/** An amount as the server sends it: a decimal number, often as text. Calculate with `decimal()` only. */
 export type Amount = string | number
 
 export type Id = string | number
 
 export interface ApiEnvelope<Result = unknown> {
-  /** 0 = success, 13 = the session is no longer valid, anything else = refused, with the reason in `message`. */
+  /** 0 = success, 13 = the session has expired, all others = refused for the reason in `message`. */
   code: number
   message?: string
   result?: Result
@@ -37,21 +39,24 @@ export interface FunctionSwitch {
 
 export interface CoinBalance {
   coinType: number
-  /** Available. */
+  /** The available balance. */
   balance: Amount
   freezeBalance: Amount
   total: Amount
   /** In USD. */
   totalWorth: Amount
   imgUrl: string
-  /** What is frozen, by its cause: by the platform, in earning, in a stake and its earnings. */
+  /** Frozen by the platform. */
   systemFrozenBalance?: { frozenAmount?: Amount }
+  /** Frozen as a Brix stake. */
   currentPledge?: { pledgeAmount?: Amount }
+  /** Frozen in fixed-term earning with USDT. */
   financeUsdtAmount?: Amount
+  /** A frozen stake and its frozen earnings. */
   falsePledge?: { pledgeAmount?: Amount; rewardAmount?: Amount }
 }
 
-/** A token that the platform supports. Flags are 1 where the token is offered for that function. */
+/** A token that the platform supports. The flags from `recharge` on are 1 if the token can be used for that function. */
 export interface CoinConfig {
   coinType: number
   symbolName: string

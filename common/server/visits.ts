@@ -1,13 +1,13 @@
 import { navigatorUserAgent } from '../host/platform'
 
-/** Tells the server's statistics that the user has opened a page. */
+/** The record of a page visit, for the server's statistics. */
 export interface VisitLog {
   /** The server's code of the page. */
   funCode: string
   eventCode: 1
   /** In milliseconds. */
   visitTime: number
-  /** 1 Android, 2 iOS, 0 any other. */
+  /** 1 = Android, 2 = iOS, 0 = other. */
   clientType: 0 | 1 | 2
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from '#tests/phone'
 
-test('a page whose code can’t be loaded leaves a way out and a way on', async ({ phone, page, context }) => {
+test('offers to go back or reload if the code of a page can’t be loaded', async ({ phone, page, context }) => {
   await page.route('**/assets/assets-home-*', (route) => route.abort())
   await phone.open('Tillbox')
   const reload = page.getByRole('button', { name: 'Reload' })
@@ -18,7 +18,7 @@ test('a page whose code can’t be loaded leaves a way out and a way on', async 
   await expect(page.getByText('Network error, please try again later')).toBeVisible()
   await context.setOffline(false)
 
-  // An update has taken the file away.
+  // An update has removed the file.
   await page.route('**/assets/assets-coinPick-*', (route) => route.fulfill({ status: 404 }))
   await withdraw.click()
   await expect(page.getByText('the page has to load again')).toBeVisible()

@@ -1,9 +1,9 @@
 import type { Host } from '../host/createHost'
 import type { PageArgs, UserInfo } from '../host/records'
 
-/** What the host tells at the start. */
+/** The host's answers at the start of a page set. */
 export interface HostAnswers {
-  /** None when the host can't answer; nothing more is asked then. */
+  /** Undefined if the host reports an error. The other promises then stay pending. */
   token: Promise<string | undefined>
   address: Promise<string | undefined>
   user: Promise<UserInfo | undefined>
@@ -11,13 +11,13 @@ export interface HostAnswers {
 }
 
 interface Order {
-  /** Ask for the page arguments in one go with the user record, not after it. */
+  /** Asks for the page arguments together with the user, not after the host has answered that question. */
   argsWithUser?: boolean
 }
 
 /**
- * The dialogue with the host: each question waits for the answer to the one before. It needs nothing but the bridge, so
- * that it goes on while the pages' code is still on its way.
+ * Asks the host for the session token, the server's address, the user and the page arguments, one after the other. It needs
+ * only the bridge, so that it can run while the code of the pages is loading.
  */
 export function askHost(host: Host, { argsWithUser }: Order = {}): HostAnswers {
   const token = host.ask('getToken', '')

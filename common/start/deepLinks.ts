@@ -1,29 +1,35 @@
 import type { LocationQueryRaw } from 'vue-router'
 import type { PageArgs } from '../host/records'
 
+/** The page to open. */
 export interface Target {
   path: string
   query: LocationQueryRaw
 }
 
-/** What to do in place of opening a page at once; it may still name one. */
+/** For deep links that do more than open a page. It may still resolve to a page. */
 interface Action {
   (): void | Promise<Target | void>
-  /** The path that it will most likely name. */
+  /** The path to which it will probably resolve. */
   likely?: string
 }
 
-/** One row of a page set's table: the page to open when its test holds. */
+/**
+ * A deep link: returns the page that the host asks for by these page arguments, or false if they mean something else. Each
+ * page set has a list of them.
+ *
+ *     (args) => isOne(args.brixBill) && to('/asset/detail', { coinType: 1 })
+ */
 export type DeepLink = (args: PageArgs) => Target | Action | false
 
-/** The number itself or its text; true counts as 1. */
+/** Compares a page argument, which may be a number, a text or a boolean, with a number. */
 export const equals = (flag: unknown, value: number) => Number(flag) === value
 
 export const isOne = (flag: unknown) => equals(flag, 1)
 
 export const isSet = (flag: unknown) => Boolean(flag)
 
-/** A query value that the host left out is left out. */
+/** The page with this path and query. Query values that are undefined or null are left out. */
 export const to = (path: string, query: Record<string, unknown> = {}): Target => ({
   path,
   query: Object.fromEntries(
@@ -33,10 +39,10 @@ export const to = (path: string, query: Record<string, unknown> = {}): Target =>
   ),
 })
 
-/** An action that waits for the server before it names its page. The page's code comes meanwhile. */
+/** An action that waits for the server before it resolves to a page. The code of the `likely` page is loaded meanwhile. */
 export const leadingTo = (likely: string, action: Action): Action => Object.assign(() => action(), { likely })
 
-/** What the first row whose test holds says; no later row is looked at. */
+/** The result of the first deep link that fits. */
 export function firstLink(links: readonly DeepLink[], args: PageArgs): Target | Action | undefined {
   for (const link of links) {
     const found = link(args)
@@ -44,7 +50,7 @@ export function firstLink(links: readonly DeepLink[], args: PageArgs): Target | 
   }
 }
 
-/** The page that the host asks for, if any. */
+/** Resolves to the page that the host asks for, if any. Runs the deep link's action, if it is one. */
 export async function findDeepLink(links: readonly DeepLink[], args: PageArgs): Promise<Target | undefined> {
   const found = firstLink(links, args)
   return typeof found === 'function' ? ((await found()) ?? undefined) : found

@@ -16,6 +16,7 @@ export interface PageSetApp {
   reports: ReportOptions
 }
 
+/** Creates the Vue app of a page set and mounts it. */
 export function mountPageSet({ App, shell, reports }: PageSetApp) {
   const app = createApp(App)
   const { router } = shell.navigation

@@ -7,11 +7,11 @@ interface FirstPage {
   routes: readonly RouteRecordRaw[]
 }
 
-/** Whether a path fits a route's pattern, such as `/bill/:coinType`. */
+/** Whether a path matches the pattern of a route, such as `/bill/:coinType`. The router itself isn't loaded yet. */
 const fits = (pattern: string, path: string) =>
   new RegExp(`^${pattern.replace(/\/:\w+\?/g, '(/[^/]+)?').replace(/:\w+/g, '[^/]+')}$`).test(path)
 
-/** Starts to load the code behind a path: the page's, and that of the frame around it. */
+/** Starts to load the code of a page, and of the frame around it if its route is nested. */
 function loadCode(routes: readonly RouteRecordRaw[], path: string) {
   for (const { path: pattern, redirect, component, children = [] } of routes) {
     const isHit = fits(pattern, path)
@@ -22,12 +22,15 @@ function loadCode(routes: readonly RouteRecordRaw[], path: string) {
   }
 }
 
-/** Has the user's texts come beside the code that shows them. */
+/** Starts to load the texts in the user's language, while the code of the pages is still loading. */
 export function preloadTexts({ user }: HostAnswers, tables: Record<string, () => Promise<unknown>>) {
   void user.then((answer) => tables[answer?.i18n ?? '']?.().catch(() => {}))
 }
 
-/** Has the first page come beside the code that shows it. Only a head start: what fails is asked for again in its time. */
+/**
+ * Starts to load the code of the first page: the one that the host asks for, or else the one in the address. Failures are
+ * ignored, since the router requests the code again.
+ */
 export function preloadPage({ args }: HostAnswers, { links, routes }: FirstPage) {
   void args.then((answer) => {
     const target = firstLink(links, answer || {})

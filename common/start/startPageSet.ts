@@ -7,7 +7,10 @@ import { withTimeout } from '../timeout'
 import type { HostAnswers } from './askHost'
 import type { Target } from './deepLinks'
 
-/** If the host hasn't answered after this, the page of the address shows and its requests are sent. */
+/**
+ * How long to wait for the host: after this, the page in the address is shown, and requests are sent without the user's address
+ * and language.
+ */
 const HOST_TIMEOUT_MS = 2000
 
 const PRODUCTION_HOST = import.meta.env.VITE_API_HOST
@@ -19,24 +22,29 @@ export interface StartOptions {
   main: { BarHeight: number }
   user: { userInfo: UserInfo }
   setLanguage: (code: string) => Promise<unknown>
-  /** The City client keeps the address with which it was created until the host answers. */
+  /** Uses the production host until the host has answered, and not the server address from the last start. */
   ignoresStoredAddress?: boolean
-  /** Room below the phone's status bar. */
+  /** The space between the phone's status bar and the page header, in pixels. */
   barMargin: number
-  /** Fields of the user record that local storage keeps, beside token, id and language. */
+  /** The fields of the user that are copied to local storage, beside token, id and language. */
   storedUserFields: readonly (keyof UserInfo)[]
+  /** Switches to the dark theme. */
   goDark?: () => void
-  /** Starts the loads of what the pages share, once the user is known and the first page is there. */
+  /** Loads the data that all pages share. Runs once the user is known and the first page is loaded. */
   loadShared: () => void
+  /** The page arguments that are copied to local storage. */
   storedArgs: readonly string[]
   onArgs?: (args: PageArgs) => void
   findPage: (args: PageArgs) => Target | undefined | Promise<Target | undefined>
 }
 
-/** "0" when the host's wallet has no backup. */
+/** "0" if the host's wallet has no backup, else "1". */
 export const backupStatus = (args: PageArgs) => (String(args.mpcBackupStatus) === '0' ? '0' : '1')
 
-/** Makes of the host's answers, as they come in, what the pages stand on. */
+/**
+ * Starts a page set with the host's answers: sets the session, language, theme and server address, opens the client, and then
+ * the page that the host asks for.
+ */
 export async function startPageSet(options: StartOptions) {
   const { answers, client, navigation, main } = options
 
@@ -52,7 +60,7 @@ export async function startPageSet(options: StartOptions) {
     }
     if (Number(userInfo.theme) === 1) options.goDark?.()
     void options.setLanguage(userInfo.i18n ?? '')
-    // The first page goes first, with its code and its own requests: a phone has few lines to a server at a time.
+    // The code and the requests of the first page go first, since browsers limit the connections to a server.
     void navigation.router
       .isReady()
       .catch(() => {})
@@ -77,7 +85,7 @@ export async function startPageSet(options: StartOptions) {
   setItem('authtoken', token ?? '')
 
   client.baseURL = (await answers.address) || PRODUCTION_HOST
-  // Requests name the user's address and language.
+  // Wait for the user: requests have the user's address and language in their headers.
   const userTaken = answers.user.then(takeUser)
   void withTimeout(userTaken, HOST_TIMEOUT_MS).then(client.open)
 

@@ -1,7 +1,7 @@
-/** Custom properties that style sheets read, each with its dark colour. */
+/** Dark colours, by the name of the CSS custom property. */
 export type Palette = Record<string, string>
 
-/** Switches the document to the dark appearance, for as long as it lives. */
+/** Switches the page to the dark theme, until it is loaded again. */
 export function paintDark(palette: Palette) {
   const { classList, style } = document.documentElement
   classList.add('dark')

@@ -4,8 +4,8 @@ function luminanceOf(channels: number[]) {
 }
 
 /**
- * The nearest shade of a colour from the server that can be read on a dark or a light ground, also on one that is
- * tinted with it. What is not written as #rrggbb stays as it is.
+ * Lightens or darkens a text colour from the server until it is readable on a dark or light background, even on one that is
+ * tinted with the same colour. Colours that are not in the form #rrggbb are returned unchanged.
  */
 export function readableColour(colour: string | undefined, onDark: boolean): string | undefined {
   if (!colour || !/^#[\da-f]{6}$/i.test(colour)) return colour || undefined

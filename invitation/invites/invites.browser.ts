@@ -2,16 +2,16 @@ import { after, expect, soon, test, type Phone } from '#tests/phone'
 
 const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name })
 const sent = (phone: Phone, path: string) => phone.requests.filter((request) => request.url().endsWith(path))
-const told = (phone: Phone, name: string) =>
+const payloadsOf = (phone: Phone, name: string) =>
   phone.calls.filter(({ handler }) => handler === name).map(({ payload }) => payload)
 
-/** Who has not bound an inviter yet. */
+/** Signs in a user who has no inviter yet. */
 function asNewcomer(phone: Phone, i18n = 'en') {
   const token = phone.token.replace('10086421', '10120008')
   Object.assign(phone.answers, { getToken: token, getUserInfo: { uid: '10120008', i18n, token } })
 }
 
-test('a newcomer binds the code in the field, once, and can then share their own', async ({ phone }) => {
+test('a double tap binds the code in the field once, and the user can then share their own code', async ({ phone }) => {
   const { page } = phone
   asNewcomer(phone)
   let answerFirst = () => {}
@@ -37,14 +37,14 @@ test('a newcomer binds the code in the field, once, and can then share their own
   ])
 
   await button(phone, 'QR Code').click()
-  await soon(() => told(phone, 'invitationPoster')).toEqual(['YR20008&1'])
+  await soon(() => payloadsOf(phone, 'invitationPoster')).toEqual(['YR20008&1'])
   await page.getByRole('link', { name: 'Invited Users' }).click()
   await expect(page.getByText('Sofía Herrera')).toBeVisible()
   await button(phone, 'Invite Friends Now').click()
-  await soon(() => told(phone, 'invitationPoster')).toEqual(['YR20008&1', 'YR20008&2'])
+  await soon(() => payloadsOf(phone, 'invitationPoster')).toEqual(['YR20008&1', 'YR20008&2'])
 })
 
-test('who gets empty answers can bind an inviter on both tabs', async ({ phone }) => {
+test('both tabs offer to bind an inviter when the server’s answers are empty', async ({ phone }) => {
   const { page } = phone
   for (const path of ['**/inviter/query', '**/partner/invite/info'])
     await page.route(path, (route) => route.fulfill({ json: { code: 0, result: null } }))
@@ -58,15 +58,15 @@ test('who gets empty answers can bind an inviter on both tabs', async ({ phone }
   await expect(page.getByRole('dialog')).toBeVisible()
 })
 
-test('a code that could not be loaded is asked for again by who invites', async ({ phone }) => {
+test('a tap on “Invite” loads the user’s code again if that has failed before', async ({ phone }) => {
   asNewcomer(phone)
   await phone.page.route('**/inviter/query', (route) => route.abort(), { times: 1 })
   await phone.open('invitation', '/invite/record')
   await button(phone, 'Invite Friends Now').click()
-  await soon(() => told(phone, 'invitationPoster')).toEqual(['YR20008&2'])
+  await soon(() => payloadsOf(phone, 'invitationPoster')).toEqual(['YR20008&2'])
 })
 
-test('no code is bound before its owner is named', async ({ phone }) => {
+test('a code can’t be bound until the preview of its owner has loaded', async ({ phone }) => {
   const { page } = phone
   let fail = () => {}
   const lost = new Promise<void>((resolve) => (fail = resolve))
@@ -81,7 +81,7 @@ test('no code is bound before its owner is named', async ({ phone }) => {
   expect(sent(phone, '/user/bind/inviter')).toEqual([])
 })
 
-test('a binding that was booked, though the server says no, is not offered again', async ({ phone }) => {
+test('shows the inviter when the server refuses a binding that it has booked', async ({ phone }) => {
   await phone.page.route('**/user/bind/inviter', async (route) => {
     await route.fetch()
     await route.fulfill({ json: { code: 7, message: 'Bound already' } })
@@ -93,7 +93,7 @@ test('a binding that was booked, though the server says no, is not offered again
   await expect(phone.page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a late refusal of an earlier code says nothing beside the preview of the present one', async ({ phone }) => {
+test('ignores a late refusal of a code that is no longer in the field', async ({ phone }) => {
   const { page } = phone
   let refuse = () => {}
   await page.route('**/user/query/YR7', async (route) => {
@@ -113,7 +113,9 @@ test('a late refusal of an earlier code says nothing beside the preview of the p
   expect(await phone.hasShown('No such code')).toBe(false)
 })
 
-test('a binding whose reply is late keeps other tabs from another, and shows there', async ({ phone }) => {
+test('while a binding is in flight, the other tab can’t start one, and it shows the inviter afterwards', async ({
+  phone,
+}) => {
   const { page } = phone
   let answer = () => {}
   await page.route('**/user/bind/inviter', async (route) => {
@@ -135,7 +137,7 @@ test('a binding whose reply is late keeps other tabs from another, and shows the
   await expect(page.locator('.inviter')).toContainText('Sofía Herrera')
 })
 
-test('a small phone shows over its keyboard whose code is bound, and that it is for good', async ({ phone }) => {
+test('on a small phone, the inviter and the warning are visible above the keyboard', async ({ phone }) => {
   const { page } = phone
   await page.setViewportSize({ width: 320, height: 470 })
   asNewcomer(phone, 'es')
@@ -144,12 +146,12 @@ test('a small phone shows over its keyboard whose code is bound, and that it is 
     await expect(page.getByText(text)).toBeInViewport({ ratio: 1 })
 })
 
-test('a double tap claims the rebates once, into the wallet', async ({ phone }) => {
+test('a double tap claims the rebates once, and they are added to the balance', async ({ phone }) => {
   const brix = async () => Number((await phone.askServer('/user/tsf/info')).result.brixBalance)
   const before = await brix()
   await phone.open('invitation', '/invite/reward')
   const shown = Number(await phone.page.locator('.claim b').textContent())
-  // The next figure is long in coming: the old one must not stand ready meanwhile.
+  // The new amount keeps loading. Meanwhile the old one must not be offered again.
   await phone.page.route('**/wait/received/settlement', () => {})
   await button(phone, 'Claim Rewards').dblclick()
   await expect(phone.page.getByText('Claimed Successfully')).toBeVisible()
@@ -158,7 +160,7 @@ test('a double tap claims the rebates once, into the wallet', async ({ phone }) 
   expect(await brix()).toBeCloseTo(before + shown, 6)
 })
 
-/** For some seconds after `action`, the server answers `read` as it would have before. */
+/** Makes the server lag: for some seconds after `action`, `read` still gets the old answer. */
 async function lag({ page }: Phone, action: string, read: string) {
   let before: unknown
   let oldUntil = 0
@@ -173,7 +175,7 @@ async function lag({ page }: Phone, action: string, read: string) {
   })
 }
 
-test('an older answer doesn’t offer again what has been claimed', async ({ phone }) => {
+test('an outdated answer doesn’t offer claimed rebates again', async ({ phone }) => {
   await lag(phone, '**/partner/received/settlement', '**/wait/received/settlement')
   await phone.open('invitation', '/invite/reward')
   await button(phone, 'Claim Rewards').click()
@@ -182,7 +184,7 @@ test('an older answer doesn’t offer again what has been claimed', async ({ pho
   await expect(button(phone, 'Claim Rewards')).toBeHidden()
 })
 
-test('an older answer doesn’t hide the inviter who has been bound', async ({ phone }) => {
+test('an outdated answer doesn’t hide an inviter who has just been bound', async ({ phone }) => {
   await lag(phone, '**/user/bind/inviter', '**/inviter/query')
   asNewcomer(phone)
   await phone.open('invitation', '/invite/invite?inviteCode=YR71844')
@@ -190,7 +192,7 @@ test('an older answer doesn’t hide the inviter who has been bound', async ({ p
   await expect(phone.page.getByText('YR20008')).toBeVisible()
 })
 
-test('a filter asks for whole periods only, and goes when the tab is left', async ({ phone }) => {
+test('a filter needs both ends of a period, and is reset when the user leaves the tab', async ({ phone }) => {
   const { page } = phone
   const lastQuery = () => sent(phone, '/partner/invite/page').at(-1)?.postDataJSON()
   const confirm = (sheet: string) =>
@@ -222,7 +224,9 @@ test('a filter asks for whole periods only, and goes when the tab is left', asyn
   await expect(button(phone, 'Filter')).toHaveAttribute('aria-pressed', 'false')
 })
 
-test('only the last text of a search counts', async ({ phone }) => {
+test('a search ignores late answers to earlier texts, and keeps its results when the field is cleared', async ({
+  phone,
+}) => {
   await phone.page.route('**/partner/invite/page', async (route) => {
     const { userAddress } = route.request().postDataJSON()
     const list = [{ userId: 1, userAddress, displayName: `Found ${userAddress}` }]
@@ -238,7 +242,7 @@ test('only the last text of a search counts', async ({ phone }) => {
   await expect(phone.page.getByText('Found 0xb')).toBeVisible()
 })
 
-test('a badge is worn, shared and changed, and the host hears of it', async ({ phone }) => {
+test('the host is told when the user wears, shares or changes a badge', async ({ phone }) => {
   phone.answers.getPageArgs = { goToBadge: 1 }
   await phone.open('invitation')
   await button(phone, 'YARO University').click()
@@ -247,7 +251,7 @@ test('a badge is worn, shared and changed, and the host hears of it', async ({ p
   await button(phone, 'Wear now').click()
   await expect(button(phone, 'Unwear')).toBeVisible()
   await button(phone, /^Invite$/).click()
-  await soon(() => told(phone, 'badgeShareByInviteCode')).toEqual([
+  await soon(() => payloadsOf(phone, 'badgeShareByInviteCode')).toEqual([
     { inviteCode: 'YR86421', logoArray: [expect.any(String)], certTypeList: [8] },
   ])
   await phone.expectRoute('/badge/detail', { certType: '8' })

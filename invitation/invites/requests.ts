@@ -7,7 +7,7 @@ export interface InviterInfo {
   myInviterCode?: string
   /** The code of the official account. */
   defaultCode?: string
-  /** There once the user has bound an inviter. */
+  /** Missing until the user has bound an inviter. */
   parenetUserInfoVo?: object | null
 }
 
@@ -15,12 +15,12 @@ export interface CodeOwner {
   displayName?: string
   portrait?: string
   address?: string
-  /** Stands in for an empty address. */
+  /** Shown if the address is empty. */
   name?: string
 }
 
 export interface InviteInfo {
-  /** Empty while no inviter is bound. */
+  /** Empty until the user has bound an inviter. */
   inviterUserId?: string
   portrait?: string
   displayName?: string
@@ -68,7 +68,7 @@ export interface RebateQuery extends ListQuery {
 
 export interface RebateRecord {
   id: Id
-  /** 1 = from an invitee; any other = from an invitee's invitee. */
+  /** 1 = from an invitee, otherwise from an invitee's invitee. */
   rebateType?: number
   amount?: Amount
   createAt?: Moment
@@ -79,7 +79,7 @@ export interface RebateRecord {
 
 export interface RebateSummary {
   rebateAmount?: Amount
-  /** The same in US dollars. */
+  /** `rebateAmount` in US dollars. */
   utAmount?: Amount
   waitSettlementCount?: number
   waitSettlementAmount?: Amount
@@ -114,16 +114,16 @@ export const BindInviterApi = post<unknown, { inviterCode: string }>('/user/bind
 export const InviteInfoApi = post<InviteInfo>('/partner/invite/info')
 export const InvitePageApi = post<PageResult<InviteeRow>, PageQuery & InviteeQuery>('/partner/invite/page')
 export const PartnerSubInfoApi = (address: string) => postTo<InviteeDetail>('/partner/sub/info/')(address, {})
-/** The rebates from which on an invitee counts as active. */
+/** How much Brix an invitee must have brought in as rebates to count as active. */
 export const ActiveAmountApi = get<Amount>('/partner/active/amount')
 
 export const RebateRewardApi = post<RebateSummary>('/partner/rebate/reward')
 export const RebateRecordApi = post<PageResult<RebateRecord>, PageQuery & RebateQuery>('/partner/rebate/record')
 export const RebateDetailApi = post<RebateRecord, { id: Id }>('/partner/rebate/detail')
 export const RebateRankApi = alwaysList(post<RebateRankRow[]>('/partner/rebate/rank'))
-/** What is settled and not yet claimed. */
+/** The rebates that are settled but not claimed yet. */
 export const WaitSettlementApi = get<Amount>('/partner/wait/received/settlement')
-/** Claims it, though it is a GET. */
+/** Claims the settled rebates, although it is a GET request. */
 export const ReceiveSettlementApi = get<unknown>('/partner/received/settlement')
 
 export const PartnerLevelApi = post<PartnerLevelInfo>('/partner/level/info')

@@ -1,4 +1,4 @@
 import type en from './en'
 
-/** Every key of the invitation pages. English sets it; the compiler holds each other language to it. */
+/** The text keys of the invitation pages, as in the English table. The compiler reports keys that another language lacks. */
 export type Messages = typeof en

@@ -1,6 +1,6 @@
 const chinese = () => import('./zh')
 
-/** The texts of each language, loaded when it comes into force. */
+/** The texts of each language, loaded when the language is set. */
 export const tables = {
   en: () => import('./en'),
   zh: chinese,

@@ -1,5 +1,5 @@
 import { createGuards } from '#common'
 import { host } from '#shell/host'
 
-/** Nothing here is signed by the wallet, so its backup doesn't matter. */
+/** The host's confirmation. The wallet signs none of these payments, so there is no guard for its backup. */
 export const { confirmed } = createGuards(host)

@@ -10,20 +10,20 @@ async function usdtOf(phone: Phone) {
 
 test.beforeEach(({ phone }) => void (phone.answers.verify = true))
 
-test.describe('a membership', () => {
+test.describe('memberships', () => {
   async function openSheet(phone: Phone) {
     await button(phone, /^Pay$/).click()
     await button(phone, 'Agree and pay').click()
   }
 
-  test('is renewed once, for the card that is lit', async ({ phone }) => {
+  test('a double tap renews once, for the selected package', async ({ phone }) => {
     const before = await usdtOf(phone)
     await phone.open('invitation', '/member/open')
     await button(phone, /Annual pass/).click()
     await expect(phone.page.getByText('extended by 360 days')).toBeVisible()
     await openSheet(phone)
     await button(phone, 'Confirm payment').dblclick()
-    // Behind the success, all is chosen anew for the new membership.
+    // Behind the success sheet, the page has preselected a package for the new membership.
     await expect(phone.page.locator('button[aria-pressed=true]').last()).toContainText('Monthly pass')
     await button(phone, 'View order').click()
     await expect(phone.page.getByText('367.2 USDT')).toBeVisible()
@@ -34,7 +34,7 @@ test.describe('a membership', () => {
     expect((await usdtOf(phone)).free).toBeCloseTo(before.free - 367.2)
   })
 
-  test('is not sold at the price of an earlier choice, nor as a downgrade', async ({ phone }) => {
+  test('can’t be paid as a downgrade, or at the price of an earlier choice', async ({ phone }) => {
     const pay = button(phone, /^Pay$/)
     await phone.open('invitation', '/member/open')
     await expect(pay).toBeEnabled()
@@ -45,7 +45,7 @@ test.describe('a membership', () => {
 
     await button(phone, /Premium Member/).click()
     await expect(phone.page.locator('footer')).toContainText('Price difference')
-    // No price is asked for a card of the plan before.
+    // No price is requested for a package of the previous plan.
     expect(await phone.hasShown('This meeting size is not on sale')).toBe(false)
     for (const [path, choice] of [
       ['pay/info', /Annual pass/],
@@ -61,7 +61,9 @@ test.describe('a membership', () => {
     }
   })
 
-  test('paid while another plan is looked at leaves that choice, at its new price', async ({ phone }) => {
+  test('a payment that ends while the user looks at another plan keeps that plan, and updates its price', async ({
+    phone,
+  }) => {
     const { page } = phone
     let answer = () => {}
     await page.route('**/order/create', async (route) => {
@@ -88,7 +90,7 @@ test.describe('a membership', () => {
     expect(await phone.hasShown('Subscription successful')).toBe(false)
   })
 
-  test('reads a verdict that comes as text', async ({ phone }) => {
+  test('recognises a downgrade when the server sends numbers as text', async ({ phone }) => {
     const result = { payBizType: '0', payAmount: '9', payCoinType: '2', memberType: '1' }
     await phone.page.route('**/pay/info', (route) => route.fulfill({ json: { code: 0, result } }))
     await phone.open('invitation', '/member/open')
@@ -96,7 +98,7 @@ test.describe('a membership', () => {
     await expect(button(phone, /^Pay$/)).toBeDisabled()
   })
 
-  test('is not sold without a price', async ({ phone }) => {
+  test('can’t be paid while the price is missing', async ({ phone }) => {
     const result = { payBizType: 2, payAmount: null, payCoinType: 2, memberType: 1 }
     await phone.page.route('**/pay/info', (route) => route.fulfill({ json: { code: 0, result } }))
     await phone.open('invitation', '/member/open')
@@ -104,7 +106,7 @@ test.describe('a membership', () => {
     await expect(button(phone, /^Pay$/)).toBeDisabled()
   })
 
-  test('is paid at the price of the moment, for the term that was chosen, in either coin', async ({ phone }) => {
+  test('keeps the chosen term when the user changes the coin, and asks for the latest price', async ({ phone }) => {
     const { page } = phone
     await page.route('**/package/list', async (route) => {
       const response = await route.fetch()
@@ -128,13 +130,13 @@ test.describe('a membership', () => {
     await expect(page.getByRole('dialog', { name: 'Subscribe' })).toContainText('98,765')
   })
 
-  test('is ordered as soon as the host has said yes, though another price is on its way', async ({ phone }) => {
+  test('orders at once after the host’s confirmation, even if the price is being loaded again', async ({ phone }) => {
     const { page } = phone
     await phone.open('invitation', '/member/open')
     await openSheet(phone)
     await expect(button(phone, 'Confirm payment')).toBeEnabled()
     await page.route('**/pay/info', () => {})
-    // The user comes back after a long absence, so that all is asked for anew, and has said yes.
+    // The user confirms after a long absence, so the page loads everything again.
     phone.answers.verify = async () => {
       await page.evaluate(() => {
         const { now } = Date
@@ -152,7 +154,7 @@ test.describe('a membership', () => {
     expect(sent(phone, '/order/create')).toHaveLength(1)
   })
 
-  test('does not read as paid when the session has ended', async ({ phone }) => {
+  test('shows no success when the session has expired', async ({ phone }) => {
     await phone.page.route('**/order/create', (route) => route.fulfill({ status: 401, json: { code: 13 } }))
     await phone.open('invitation', '/member/open')
     await openSheet(phone)
@@ -163,7 +165,7 @@ test.describe('a membership', () => {
   })
 })
 
-test.describe('a deposit', () => {
+test.describe('deposits', () => {
   async function openSheet(phone: Phone, amount: string) {
     await phone.open('invitation', '/finance/join')
     await button(phone, /90 days/).click()
@@ -171,9 +173,9 @@ test.describe('a deposit', () => {
     await button(phone, 'Participate now').click()
   }
 
-  test('is made once, matures, and comes back with its reward', async ({ phone }) => {
+  test('a double tap deposits once, and after maturity redeems once, with the reward', async ({ phone }) => {
     const operator = (name: string) => phone.askServer('/__phone/operator', name)
-    // The redemptions that are under way arrive first.
+    // Let pending redemptions arrive first: they would change the balance.
     for (let day = 0; day < 2; day++) await operator('Let a day pass')
     const before = await usdtOf(phone)
     await openSheet(phone, '200')
@@ -203,7 +205,7 @@ test.describe('a deposit', () => {
     expect(bills).toContainEqual(expect.objectContaining({ amount: '200', description: 'Redeemed from Earn' }))
   })
 
-  test('promises no day of arrival before the server has named one, and Reload brings all', async ({ phone }) => {
+  test('shows “--” business days until the rule is loaded, and “Reload” loads everything', async ({ phone }) => {
     await phone.page.route('**/api/**', (route) => route.abort())
     await phone.open('invitation', '/finance/join')
     await expect(button(phone, 'Reload')).toBeVisible()
@@ -215,7 +217,7 @@ test.describe('a deposit', () => {
     await expect(phone.page.getByText('-- USDT')).toBeHidden()
   })
 
-  test('can be made with what was topped up at the host meanwhile', async ({ phone }) => {
+  test('shows the new balance after a top-up in the host app', async ({ phone }) => {
     let usdtBalance = '20'
     await phone.page.route('**/user/tsf/info', (route) => route.fulfill({ json: { code: 0, result: { usdtBalance } } }))
     await phone.open('invitation', '/finance/join')
@@ -225,7 +227,7 @@ test.describe('a deposit', () => {
     await expect(button(phone, /^520 USDT/)).toBeVisible()
   })
 
-  test('is not turned away by a quota that has grown meanwhile', async ({ phone }) => {
+  test('accepts a larger amount once the quota has grown', async ({ phone }) => {
     let remindDepositAmount = 100
     await phone.page.route('**/portfolio/list/2', (route) =>
       route.fulfill({ json: { code: 0, result: [{ id: 302, duration: 90, remindDepositAmount }] } }),
@@ -237,7 +239,7 @@ test.describe('a deposit', () => {
     await expect(button(phone, 'Confirm participation')).toBeVisible()
   })
 
-  test('whose reply is lost is not offered a second time', async ({ phone }) => {
+  test('clears the amount when the reply to a deposit is lost', async ({ phone }) => {
     await phone.page.route('**/finance/submit/deposit', (route) => route.abort())
     await openSheet(phone, '200')
     await button(phone, 'Confirm participation').click()
@@ -246,7 +248,7 @@ test.describe('a deposit', () => {
     expect(await phone.hasShown('Participation successful!')).toBe(false)
   })
 
-  test('shows no yield of an earlier amount when its own can not be had, and is not made without', async ({
+  test('clears the yield of the old amount if the new one fails to load, and can’t be confirmed without', async ({
     phone,
   }) => {
     const { page } = phone
@@ -265,7 +267,7 @@ test.describe('a deposit', () => {
     await expect(button(phone, 'Confirm participation')).toBeEnabled()
   })
 
-  test('is missing in no total once the list has come after an outage', async ({ phone }) => {
+  test('loads the totals again when the list loads after an outage', async ({ phone }) => {
     const { page } = phone
     await page.setViewportSize({ width: 320, height: 568 })
     await page.route('**/finance/**', (route) => route.abort())
@@ -279,14 +281,14 @@ test.describe('a deposit', () => {
     await expect(page.getByText('$ --')).toHaveCount(0)
   })
 
-  test('is redeemed early after a warning, and not without the host', async ({ phone }) => {
+  test('redeems early only after a warning and the host’s confirmation', async ({ phone }) => {
     Object.assign(phone.answers, { verify: false, getPageArgs: { goJoinDetail: 1, goJoinOrderId: 7031 } })
     await phone.open('invitation')
     await button(phone, 'Early redemption').click()
     await button(phone, 'OK').click()
     await expect(phone.page.getByText('-3 USDT')).toBeVisible()
     await expect(phone.page.getByText('forfeit all rewards')).toBeVisible()
-    // So far the server has named only the arrival at maturity.
+    // So far the server has only sent the arrival date of a redemption at maturity.
     await expect(phone.page.getByText('Estimated arrival time')).toBeHidden()
     await button(phone, 'Confirm redemption').click()
     await soon(() => phone.events).toContain('verify answered')
@@ -301,7 +303,7 @@ test.describe('a deposit', () => {
     await phone.expectRoute('/finance/advanceOrderDetail', { id: '7031' })
   })
 
-  test('that keeps its reward is not said to forfeit it, and an untold payout or fee is not 0', async ({ phone }) => {
+  test('doesn’t warn about a reward that is kept, and shows “--” for a missing payout or fee', async ({ phone }) => {
     const result = {
       id: 1,
       depositStatus: 1,
@@ -316,7 +318,7 @@ test.describe('a deposit', () => {
     for (const text of ['forfeit all rewards', 'No fee', /^0%$/]) await expect(phone.page.getByText(text)).toBeHidden()
   })
 
-  test('whose details are slow to come leaves no one on its result page', async ({ phone }) => {
+  test('the buttons of result pages work while the deposit is still loading', async ({ phone }) => {
     await phone.page.route('**/finance/user/holder/7031', () => {})
     for (const [result, way, path] of [
       ['/finance/joinSuccess', 'Go to USDT Earn', '/finance/join'],
@@ -329,7 +331,7 @@ test.describe('a deposit', () => {
     }
   })
 
-  test('that was redeemed on another phone is not offered again', async ({ phone }) => {
+  test('doesn’t offer a redemption again after the server has refused it as done', async ({ phone }) => {
     const result = { id: 1, depositStatus: 1 }
     await phone.page.route('**/finance/user/holder/1', (route) => route.fulfill({ json: { code: 0, result } }))
     await phone.page.route('**/finance/holder/redeem/1', (route) => {
@@ -342,7 +344,7 @@ test.describe('a deposit', () => {
     await expect(button(phone, 'Redeeming')).toBeDisabled()
   })
 
-  test('that has just been redeemed is not offered again by an older answer', async ({ phone }) => {
+  test('an outdated answer doesn’t offer a redeemed deposit again', async ({ phone }) => {
     let endsAt = Infinity
     await phone.page.route('**/finance/user/holder/1', (route) =>
       route.fulfill({ json: { code: 0, result: { id: 1, depositStatus: Date.now() < endsAt ? 1 : 4 } } }),
@@ -358,7 +360,7 @@ test.describe('a deposit', () => {
     await expect(button(phone, 'Redeeming')).toBeDisabled()
   })
 
-  test('that could not be read is not redeemed, whatever its id', async ({ phone }) => {
+  test('sends no redemption for a deposit that failed to load, even if its id is a path', async ({ phone }) => {
     await phone.open('invitation', `/finance/redeemDetail?id=${encodeURIComponent('../../holder/redeem/7031')}`)
     await expect(button(phone, 'Reload')).toBeVisible()
     await expect(button(phone, 'Confirm redemption')).toBeDisabled()

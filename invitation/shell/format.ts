@@ -4,8 +4,8 @@ import { language } from './i18n'
 export const dayText = (moment?: Moment | null, form = 'YYYY/MM/DD') => readTime(moment)?.format(form) ?? '-'
 export const timeText = (moment?: Moment | null) => dayText(moment, 'YYYY/MM/DD HH:mm:ss')
 
-/** A sum or a count, which the server may leave out while there is nothing to add up. */
-export const tally = (value?: Amount | null) => (isKnown(value) ? amountOrDash(value) : '0')
+/** Formats a total or a count. "0" if it is missing: the server may leave out totals of nothing. */
+export const totalText = (value?: Amount | null) => (isKnown(value) ? amountOrDash(value) : '0')
 
-/** Chinese in either of its codes. Some texts and pages go by "zh" alone. */
+/** Whether the language is simplified or traditional Chinese. Some pages check for "zh" only. */
 export const isAnyChinese = () => ['zh', 'zh-TW'].includes(language())

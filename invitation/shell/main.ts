@@ -4,7 +4,8 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// The dialogue with the host has begun. The app comes meanwhile, and beside it what the host asks for.
+// Importing `answers` has sent the first questions to the host. While they are answered, load the app, and the texts and
+// the page that the answers call for.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

@@ -1,6 +1,6 @@
 import type { Palette } from '#common/theme/paintDark'
 
-/** The dark colours of the properties that this page set's styles read. */
+/** The custom properties of this page set that have another value in the dark theme. */
 export const darkPalette: Palette = {
   '--base-dialog-bg': '#21232b',
 }

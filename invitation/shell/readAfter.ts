@@ -1,16 +1,19 @@
 import { READ_LAG_MS } from '#common/server/recentChanges'
 import { pause } from '#common/timeout'
 
-const PAUSE_MS = 1000
+const RETRY_DELAY_MS = 1000
 
-/** Reads what an action has changed. While the answer may still be the old one, reads it again. */
+/**
+ * Loads data that an action changed at `actedAt`. The server's reads lag behind its writes, so an outdated answer is requested
+ * again until the lag must be over.
+ */
 export async function readAfter<Answer>(
   actedAt: number | undefined,
   read: () => Promise<Answer>,
-  isOld: (answer: Answer) => boolean,
+  isOutdated: (answer: Answer) => boolean,
 ): Promise<Answer> {
   const answer = await read()
-  if (!actedAt || Date.now() - actedAt > READ_LAG_MS || !isOld(answer)) return answer
-  await pause(PAUSE_MS)
-  return readAfter(actedAt, read, isOld)
+  if (!actedAt || Date.now() - actedAt > READ_LAG_MS || !isOutdated(answer)) return answer
+  await pause(RETRY_DELAY_MS)
+  return readAfter(actedAt, read, isOutdated)
 }

@@ -1,11 +1,11 @@
 import type { Amount, UserTsfInfo } from '#common/server/records'
 import { get, post } from './server'
 
-/** How the fixed-term product pays back. */
+/** How fixed-term deposits are paid back. */
 export interface RedeemRule {
   /** Business days until the money arrives. */
   redeemIncomeDuration?: number
-  /** From this amount on the platform reviews the redemption. */
+  /** The platform reviews redemptions of this amount or more. */
   redeemAuditAmount?: Amount
 }
 

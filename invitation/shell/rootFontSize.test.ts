@@ -6,6 +6,6 @@ it.each([
   [750, 32],
   [1467, 62.592],
   [1468, 16],
-])('is right for a screen %i wide', (width, size) => {
+])('on a screen of %i px, one rem is %s px', (width, size) => {
   expect(rootFontSize(width)).toBeCloseTo(size)
 })

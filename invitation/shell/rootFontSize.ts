@@ -1,13 +1,16 @@
-/** The width for which the pages are drawn, and the one from which on they no longer grow. */
+/** The screen width that the pages are designed for, in pixels. */
 const DESIGN_WIDTH = 375
-const WIDEST = 1468
+/** Pages are not scaled on screens of this width or more. */
+const UNSCALED_WIDTH = 1468
 
-const SIZE = 16
+/** The font size at the design width, in pixels. */
+const DESIGN_FONT_SIZE = 16
 
-/** What one rem measures, in pixels. */
-export const rootFontSize = (width: number) => (width < WIDEST ? (width / DESIGN_WIDTH) * SIZE : SIZE)
+/** Returns the size of one rem in pixels. */
+export const rootFontSize = (width: number) =>
+  width < UNSCALED_WIDTH ? (width / DESIGN_WIDTH) * DESIGN_FONT_SIZE : DESIGN_FONT_SIZE
 
-/** Keeps everything that is measured in rem in step with the width of the screen. */
+/** Scales everything that is measured in rem with the width of the screen. */
 export function fitRootFontSize() {
   const { documentElement, body } = document
   const fit = () => {

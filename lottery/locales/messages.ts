@@ -5,7 +5,7 @@ import type shared from './en/shared'
 import type spare from './en/spare'
 import type tickets from './en/tickets'
 
-/** Every key of the lucky square. English sets it; the compiler holds each other language to it. */
+/** All text keys. They are defined by the English texts; the compiler checks that the other languages have them too. */
 export type Messages = typeof en
 
 export type SharedMessages = typeof shared

@@ -4,20 +4,21 @@ import { t } from '#shell/i18n'
 import type { RoundName } from './replies'
 import { betValueLabel } from './types'
 
-/** The day of a period. As a number, 20261226 would be read as milliseconds. */
+/** The day of a period. Converted to a string first, since a number such as 20261226 would be read as milliseconds. */
 export const periodDay = (betPeriod: Id | null | undefined) => readTime(String(betPeriod ?? ''))
 
+/** The name of a round, as shown to the user. */
 export const roundText = ({ betPeriod, betPeriodRound }: { betPeriod?: Id; betPeriodRound?: Id }) =>
   `${periodName(betPeriod)} #${betPeriodRound ?? '--'}`
 
-/** The same, with the period as YYYYMMDD however the server writes it. */
+/** Like `roundText`, but always with the period as YYYYMMDD. */
 export const roundOfDayText = ({ betPeriod, betPeriodRound }: RoundName) =>
   roundText({ betPeriod: periodDay(betPeriod)?.format('YYYYMMDD') ?? betPeriod, betPeriodRound })
 
-/** A round in one value, as the address of a win carries it. */
+/** Identifies a round by one string, also in the address of a win. */
 export const roundKey = ({ betPeriod, betPeriodRound }: RoundName) => `${betPeriod}#${betPeriodRound}`
 
-/** An option's name in the user's language; its bare value where it has none. */
+/** The translated name of an option, or its value if it has no name. */
 export function optionName(betType: number, betValue: Id): string {
   const key = betValue ? betValueLabel(betType, String(betValue)) : undefined
   return key ? t(key) : String(betValue ?? '--')

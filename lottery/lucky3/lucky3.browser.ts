@@ -11,7 +11,7 @@ const luckyEnvelopes = (phone: Phone) => held(phone, '/lucky/yaro/info')
 const sent = (phone: Phone, path: string) =>
   phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
 
-/** Puts joins on red, and asks for the confirmation. */
+/** Puts joins on red, and opens the confirmation. */
 async function join(phone: Phone, joins: number) {
   await button(phone, /14-27/).click()
   await phone.page.getByRole('textbox').tap({ position: { x: 4, y: 10 } })
@@ -19,7 +19,7 @@ async function join(phone: Phone, joins: number) {
   await button(phone, /^Participate in guess/).click()
 }
 
-test('a bet is placed, drawn and claimed, on a phone whose clock is an hour ahead', async ({ phone }) => {
+test('places a bet, shows the win and claims it, even if the phone’s clock is an hour ahead', async ({ phone }) => {
   await phone.page.addInitScript(() => {
     const { now } = Date
     Date.now = () => now() + 3_600_000
@@ -68,7 +68,7 @@ test('a bet is placed, drawn and claimed, on a phone whose clock is an hour ahea
   await soon(() => phone.subscriptions()).toEqual([])
 })
 
-test('who has never had an envelope is offered the whole price', async ({ phone }) => {
+test('offers to buy envelopes for the full price if the user has never had any', async ({ phone }) => {
   await phone.page.route('**/user/envelope/balance', (route) => route.fulfill({ json: { code: 0, result: null } }))
   await phone.open('lottery', '/lucky3/1')
   await join(phone, 7)
@@ -76,7 +76,7 @@ test('who has never had an envelope is offered the whole price', async ({ phone 
   await soon(() => phone.calls).toContainEqual({ handler: 'showBuyEnvelopes', payload: '7' })
 })
 
-test('the host sells what is missing, and only then the bet goes out', async ({ phone }) => {
+test('sends the bet only after the user has bought the missing envelopes', async ({ phone }) => {
   const joins = (await envelopes(phone)) + 2
   phone.answers.showBuyEnvelopes = false
   await phone.open('lottery', '/lucky3/1')
@@ -92,7 +92,7 @@ test('the host sells what is missing, and only then the bet goes out', async ({ 
   expect(sent(phone, '/bet/round')).toHaveLength(1)
 })
 
-test('a bet at another price than before the sale needs a tap of its own, and a silent sale holds up nothing', async ({
+test('needs a new confirmation if the price changes during the envelope sale, and allows one if the host does not answer', async ({
   phone,
 }) => {
   const { page } = phone
@@ -117,7 +117,7 @@ test('a bet at another price than before the sale needs a tap of its own, and a 
   expect([phone.count('showBuyEnvelopes'), sent(phone, '/bet/round')]).toEqual([2, []])
 })
 
-test('what was bought is not sold again while the balance can’t be had', async ({ phone }) => {
+test('does not offer envelopes again if the balance fails to load after a purchase', async ({ phone }) => {
   const joins = (await envelopes(phone)) + 12
   phone.answers.showBuyEnvelopes = false
   await phone.open('lottery', '/lucky3/1')
@@ -132,7 +132,7 @@ test('what was bought is not sold again while the balance can’t be had', async
   expect([phone.count('showBuyEnvelopes'), sent(phone, '/bet/round')]).toEqual([1, []])
 })
 
-test('an emptied field takes the joins from its option', async ({ phone }) => {
+test('clears the joins of an option when its field is emptied', async ({ phone }) => {
   await phone.open('lottery', '/lucky3/1')
   const field = phone.page.getByRole('textbox')
   await button(phone, /14-27/).click()
@@ -146,7 +146,7 @@ test('an emptied field takes the joins from its option', async ({ phone }) => {
   expect(sent(phone, '/bet/round')).toMatchObject([{ betRoundItemReqs: [{ betValue: '0-13', betTimes: 5 }] }])
 })
 
-test("a round's end closes the confirmation, and a late sale places nothing", async ({ phone }) => {
+test('closes the confirmation when the round ends, and places no bet after a late envelope sale', async ({ phone }) => {
   let sell: (bought: boolean) => void = () => {}
   phone.answers.showBuyEnvelopes = new Promise((resolve) => (sell = resolve))
   await phone.open('lottery', '/lucky3/1')
@@ -164,14 +164,14 @@ test("a round's end closes the confirmation, and a late sale places nothing", as
   expect(sent(phone, '/bet/round')).toEqual([])
 })
 
-/** Another screen of the phone covers the page, or no longer does. */
+/** Simulates that another screen of the phone covers the page, or no longer does. */
 const cover = (phone: Phone, hidden: boolean) =>
   phone.page.evaluate((value) => {
     Object.defineProperty(document, 'hidden', { value, configurable: true })
     document.dispatchEvent(new Event('visibilitychange'))
   }, hidden)
 
-test('a sale that takes longer than the round is open places nothing, though the page was hidden', async ({
+test('places no bet if the round is locked during the envelope sale, even though the page was hidden', async ({
   phone,
 }) => {
   let sell: (bought: boolean) => void = () => {}
@@ -188,7 +188,9 @@ test('a sale that takes longer than the round is open places nothing, though the
   expect(sent(phone, '/bet/round')).toEqual([])
 })
 
-test('setting the phone’s clock ends no round, and a confirmation ends with its own', async ({ phone }) => {
+test('keeps the round when the phone’s clock is set, and closes the confirmation when its round ends', async ({
+  phone,
+}) => {
   await phone.page.route('**/stream/**', () => {})
   await phone.page.clock.install()
   await phone.open('lottery', '/lucky3/1')
@@ -211,7 +213,7 @@ test('setting the phone’s clock ends no round, and a confirmation ends with it
   expect(sent(phone, '/bet/round')).toEqual([])
 })
 
-test('a round that ended while the connection was down takes no more bets', async ({ phone }) => {
+test('closes the confirmation if its round ended while the connection was down', async ({ phone }) => {
   await phone.open('lottery', '/lucky3/1')
   await join(phone, 3)
   await expect(button(phone, 'Confirm participation')).toBeEnabled()
@@ -222,7 +224,7 @@ test('a round that ended while the connection was down takes no more bets', asyn
   await expect(dialog(phone, 'Participate in guess')).toBeHidden()
 })
 
-test('a round locks and ends by its count-down, and the next comes without the channel', async ({ phone }) => {
+test('locks and ends a round by its countdown, and loads the next one without the live channel', async ({ phone }) => {
   await phone.page.route('**/stream/**', () => {})
   await phone.page.clock.install()
   await phone.open('lottery', '/lucky3/1')
@@ -243,9 +245,7 @@ test('a round locks and ends by its count-down, and the next comes without the c
   await expect(phone.page.getByText('#2 Countdown')).toBeVisible()
 })
 
-test('without a price no confirmation opens, and a bet whose reply is lost is neither a success nor offered again', async ({
-  phone,
-}) => {
+test('opens no confirmation without a price, and shows no success if the reply to a bet is lost', async ({ phone }) => {
   const before = await envelopes(phone)
   await phone.open('lottery', '/lucky3/1')
   await phone.page.route('**/bet/price', (route) => route.fulfill({ json: { code: 7, message: 'No price' } }), {
@@ -265,7 +265,7 @@ test('without a price no confirmation opens, and a bet whose reply is lost is ne
   expect(await phone.hasShown("You're In!")).toBe(false)
 })
 
-/** Holds the answers to a request until the test lets them go. */
+/** Delays the answers to a request until the returned function is called. */
 async function hold(phone: Phone, path: string) {
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
@@ -277,7 +277,7 @@ async function hold(phone: Phone, path: string) {
   return release
 }
 
-test('a confirmation opened anew for joins that are being paid closes with their success', async ({ phone }) => {
+test('closes a reopened confirmation when the bet in flight succeeds', async ({ phone }) => {
   const answer = await hold(phone, '/bet/round')
   await phone.page.clock.install()
   await phone.open('lottery', '/lucky3/1')
@@ -296,9 +296,7 @@ test('a confirmation opened anew for joins that are being paid closes with their
   await expect(phone.page.getByRole('textbox')).toHaveValue('0')
 })
 
-test('a bet booked after the user has left shows in the balance, and leaves the joins of the next one', async ({
-  phone,
-}) => {
+test('updates the balance but not the next bet when a bet succeeds after the user has left', async ({ phone }) => {
   const before = await envelopes(phone)
   const answer = await hold(phone, '/bet/round')
   await phone.open('lottery', '/lucky3/home')
@@ -316,7 +314,7 @@ test('a bet booked after the user has left shows in the balance, and leaves the 
   expect(await phone.hasShown("You're In!")).toBe(false)
 })
 
-test('the records lead from a bet to its win, which is claimed once', async ({ phone }) => {
+test('opens a win from the record of its bet, and claims it only once on a double tap', async ({ phone }) => {
   const before = await luckyEnvelopes(phone)
   await phone.open('lottery', '/lucky3/mine/1')
   await button(phone, 'Range').click()
@@ -338,7 +336,7 @@ test('the records lead from a bet to its win, which is claimed once', async ({ p
   expect(await luckyEnvelopes(phone)).toBeCloseTo(before + Number(total))
 })
 
-test('only the server’s yes offers a claim', async ({ phone }) => {
+test('offers no claim unless the server confirms that there is one', async ({ phone }) => {
   await phone.page.route('**/receive/check', (route) => route.fulfill({ json: { code: 0, result: {} } }))
   await phone.open('lottery', '/lucky3/home')
   await button(phone, 'Claim').last().click()
@@ -347,7 +345,7 @@ test('only the server’s yes offers a claim', async ({ phone }) => {
   expect(sent(phone, '/batch/receive')).toEqual([])
 })
 
-test('a claim that is answered without rewards says that there are none', async ({ phone }) => {
+test('says that there are no rewards if the server answers a claim without any', async ({ phone }) => {
   await phone.page.route(/receive$/, (route) => route.fulfill({ json: { code: 0, result: null } }))
   await phone.open('lottery', '/lucky3/home')
   await button(phone, 'Claim').last().click()
@@ -362,7 +360,7 @@ test('a claim that is answered without rewards says that there are none', async 
   await expect(phone.page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('what has been claimed is not offered again by a server that reads late', async ({ phone }) => {
+test('does not offer a claimed reward again when the server’s reads lag behind', async ({ phone }) => {
   const { page } = phone
   const answers = new Map<string, string>()
   await page.route(/receive\/check$|win\/detail$/, async (route) => {
@@ -386,12 +384,13 @@ test('what has been claimed is not offered again by a server that reads late', a
   await expect(page.locator('footer')).toBeHidden()
 })
 
-test('every page stands a server that tells nothing useful', async ({ phone }) => {
+test('shows every page without errors if the server sends empty or incomplete replies', async ({ phone }) => {
   test.slow()
-  const hollow = { list: [{}], roundEndTime: 1, betConfigs: [{}], betDetails: [{}], winRecords: [{}] }
+  const incomplete = { list: [{}], roundEndTime: 1, betConfigs: [{}], betDetails: [{}], winRecords: [{}] }
   const troubles: ((route: Route) => unknown)[] = [
     (route) => route.fulfill({ status: 401, json: {} }),
-    (route) => route.fulfill({ json: { code: 0, result: /draw\/|users/.test(route.request().url()) ? [{}] : hollow } }),
+    (route) =>
+      route.fulfill({ json: { code: 0, result: /draw\/|users/.test(route.request().url()) ? [{}] : incomplete } }),
   ]
   for (const trouble of troubles) {
     await phone.page.route(`${phone.server}/lucky/**`, trouble)

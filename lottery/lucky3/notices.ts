@@ -1,9 +1,9 @@
-/** What the live channel tells the lucky3 pages. */
+/** The notices that lucky3 pages get on the live channel. */
 
-/** The next round has opened. What the notice holds means nothing. */
+/** Announces that the next round has opened. Its content is not used. */
 export type NextRoundNotice = unknown
 
-/** What the user has won in the round just drawn, in lucky envelopes. */
+/** Announces what the user has won in the last round, in lucky envelopes. */
 export interface DrawResultNotice {
   winAllLuckyYaroAmount: string | number
   winDetails: {

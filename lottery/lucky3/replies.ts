@@ -1,9 +1,12 @@
 import type { Amount, Id } from '#common/server/records'
 import type { Moment } from '#common/format/time'
 
-/** Envelopes are the stake, one for each join. Wins are paid in lucky envelopes. */
+/**
+ * In lucky3, players bet on the three digits of the next draw. Each "join" is one participation and costs one envelope.
+ * Players may put any number of joins on an option. Wins are paid in lucky envelopes.
+ */
 
-/** Names a round: its day, and its number within that day. */
+/** Identifies a round: the day, and the number of the round on that day. */
 export interface RoundName {
   betPeriod: Id
   betPeriodRound: number
@@ -12,7 +15,7 @@ export interface RoundName {
 export interface Lucky3BetOption {
   betType: number
   betValue: string
-  /** The lucky envelopes that a won join pays. */
+  /** The reward for each join if the option wins, in lucky envelopes. */
   betRewardOdds: Amount
 }
 
@@ -21,7 +24,7 @@ export interface JoinedOption extends Lucky3BetOption {
 }
 
 export interface Lucky3Round<Option = Lucky3BetOption> extends RoundName {
-  /** The server's time at this reply. */
+  /** The server's time when it sent the reply. */
   currentTime: Moment
   betEndTime: Moment
   roundEndTime: Moment
@@ -37,7 +40,7 @@ export interface Lucky3RandomPreset {
 
 export interface Lucky3DrawRecord extends RoundName {
   id: Id
-  /** The three digits as JSON text. */
+  /** The three digits, as a JSON array. */
   drawNumber?: string
   drawExactSum?: string
   drawRange?: string
@@ -51,13 +54,13 @@ export interface PriceQuestion {
 
 export interface Lucky3BetPriceRule {
   needYaroAmount: Amount
-  /** What is left to pay in envelopes after the deduction. */
+  /** The price in envelopes after the deduction. */
   payYaroAmount: Amount
-  /** The envelopes that the deduction covers. */
+  /** The part of the price that is paid in lucky envelopes, counted in envelopes. */
   deductYaroAmount: Amount
   deductEnable: boolean
   maxPayLuckyYaroAmount: Amount
-  /** The envelopes that one lucky envelope covers. */
+  /** How many envelopes one lucky envelope is worth. */
   luckyYaroPrice: Amount
 }
 
@@ -80,33 +83,33 @@ export interface LuckyYaroInfo {
 }
 
 export interface LuckyYaroExchangeConfig {
-  /** The least number for one exchange. */
+  /** The minimum for one exchange. */
   limit: Amount
-  /** One lucky envelope in USDT. */
+  /** The price of one lucky envelope in USDT. */
   utPrice: Amount
   usdtFeeRate: Amount
   brixFeeRate: Amount
   brix2UsdtRate: Amount
-  /** One lucky envelope in Brix. */
+  /** The price of one lucky envelope in Brix. */
   brixPrice: Amount
   supportCoinTypes?: string[]
 }
 
-/** A bet, an exchange for Brix, one for USDT, a claimed lucky3 reward, a claimed ticket reward. */
+/** 1 bet, 2 exchange for Brix, 3 exchange for USDT, 4 claimed lucky3 reward, 5 claimed ticket reward. */
 export type LuckyYaroBillType = 1 | 2 | 3 | 4 | 5
 
 export interface LuckyYaroBill {
   id: Id
   createAt: Moment
   billType: LuckyYaroBillType
-  /** 1 = gained. */
+  /** 1 for income, otherwise an expense. */
   operationType: number
   quantity: Amount
   betType?: number
-  /** The claim of a ticket reward. */
+  /** The id of the claimed ticket reward. */
   associationId?: Id
   extra?: Partial<RoundName> & {
-    /** The bet. */
+    /** The id of the bet. */
     id?: Id
     betDeductYaroAmount?: Amount
     quantity?: Amount
@@ -144,19 +147,19 @@ export interface Lucky3BetDetailItem {
   betTimes: number
   winStatus: boolean
   betWinYaroAmount: Amount
-  /** Lucky value, given for an option that lost. */
+  /** The lucky value that a lost option brings. */
   luckyPoints?: Amount
 }
 
 export interface Lucky3BetDetail extends Omit<Lucky3BetRecord, 'id'> {
   betPayYaroAmount: Amount
   betDeductYaroAmount?: Amount
-  /** Not drawn yet. */
+  /** True until the round has been drawn. */
   currentRound: boolean
   betDetails?: Lucky3BetDetailItem[]
 }
 
-/** Waits to be claimed, claimed, expired. */
+/** 0 not claimed yet, 1 claimed, 2 expired. */
 export type Lucky3WinRecordStatus = 0 | 1 | 2
 
 export interface Lucky3WinRecord extends RoundName {
@@ -169,13 +172,13 @@ export interface Lucky3WinRecord extends RoundName {
 export interface Lucky3ClaimItem {
   betType: number
   betValue: string
-  /** The joins on this option. */
+  /** The user's joins on this option. */
   betAllTimes: number
   betAllWin: Amount
 }
 
 export interface Lucky3WinItem extends Lucky3ClaimItem {
-  /** The joins on all options of this type. */
+  /** The user's joins on all options of this bet type. */
   betTotalTimes: number
 }
 

@@ -1,5 +1,5 @@
 import { alwaysList, type Amount, type Id, type PageQuery, type PageResult } from '#common'
-import { held } from '#shell/held'
+import { missingAsZero } from '#shell/missingAsZero'
 import { get, getBy, post, results } from '#shell/server'
 import type {
   BetOrder,
@@ -33,11 +33,14 @@ export const BetRoundAPI = results.post<unknown, BetOrder>('/lucky/yaro/bet/roun
 
 // Envelopes, and lucky envelopes with their exchange
 
-export const EnvelopeBalanceAPI = held(results.postBare<EnvelopeBalance>('/user/envelope/balance'), 'residualEnvelope')
-export const LuckyYaroInfoAPI = held(results.postBare<LuckyYaroInfo>('/lucky/yaro/info'), 'residualEnvelope')
+export const EnvelopeBalanceAPI = missingAsZero(
+  results.postBare<EnvelopeBalance>('/user/envelope/balance'),
+  'residualEnvelope',
+)
+export const LuckyYaroInfoAPI = missingAsZero(results.postBare<LuckyYaroInfo>('/lucky/yaro/info'), 'residualEnvelope')
 
 export const LuckyYaroExchangeConfigAPI = results.get<LuckyYaroExchangeConfig>('/lucky/yaro/exchange/config')
-/** Answers the id of the new bill. */
+/** Resolves to the id of the new bill. */
 export const LuckyYaroExchangeAPI = results.post<Id, { coinType: number; quantity: number }>('/lucky/yaro/exchange')
 export const LuckyYaroBillPageAPI = results.post<PageResult<LuckyYaroBill>, PageQuery & { operationType: number }>(
   '/lucky/yaro/bill/page',

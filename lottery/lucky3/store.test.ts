@@ -17,7 +17,7 @@ const roundOf = (betType: number, values: string[], betPeriodRound = 1): Lucky3R
   betConfigs: values.map((betValue) => ({ betType, betValue, betRewardOdds: '1.9' })),
 })
 
-/** Lucky envelopes pay for half of a bet at most. */
+/** Prices where lucky envelopes cover half of a bet at most. */
 const priceOf = ({ betAllTimes, deductLuckyYaroAmount }: PriceQuestion): Lucky3BetPriceRule => ({
   needYaroAmount: betAllTimes,
   payYaroAmount: betAllTimes - deductLuckyYaroAmount,
@@ -46,23 +46,23 @@ it.each([
   [3, -4, 0],
   [0, 9, 0],
   [3, 9_999_999_999, 1_000_000],
-])('spreads over %i options, of %i joins, %i', (options, wanted, spread) => {
+])('with %i options and %i random joins, places %i', (options, wanted, spread) => {
   const counts = spreadJoins(options, wanted)
   expect(counts).toHaveLength(options)
   expect(counts.reduce((sum, count) => sum + count, 0)).toBe(spread)
 })
 
-it('deducts whole lucky envelopes, no more than are held or allowed', () => {
+it('limits the deduction to whole lucky envelopes, the balance and the price rule', () => {
   const rule = priceOf({ betAllTimes: 10, deductLuckyYaroAmount: 0 })
   expect(['3.9', 80, null].map((held) => largestDeduction(rule, held))).toEqual([3, 5, 0])
   expect(largestDeduction({ ...rule, deductEnable: false }, 80)).toBe(0)
 })
 
-it('adds claims up in decimals', () => {
+it('adds up claims without rounding errors', () => {
   expect(claimedTotal([0.1, '0.2', 3.45].map((betAllWin) => ({ betAllWin }))).toFixed()).toBe('3.75')
 })
 
-it('keeps joins and selection over a reload, and drops the late round of a type that was left', async () => {
+it('keeps joins and selection after a reload, and ignores a late round of another bet type', async () => {
   await store.getCurrentBetInfo(1)
   store.updateActiveBetTimes(12)
   expect(joins()).toEqual([0, 12])
@@ -81,7 +81,7 @@ it('keeps joins and selection over a reload, and drops the late round of a type 
   expect(joins()).toEqual([0, 0, 0])
 })
 
-it('bets on the options with joins, and drops an old price when these have none', async () => {
+it('bets on the options with joins, and clears the price if a new one fails to load', async () => {
   await store.getBetPrice()
   expect(store.betPriceRule?.payYaroAmount).toBe(10)
   expect(store.betOrder(1)?.betRoundItemReqs).toEqual([
@@ -100,7 +100,7 @@ it.each([
   [10, 4, 6],
   [4, 2, 2],
   [1, 0, 1],
-])('fits a deduction of 4 to %i joins: %i are used, %i paid', async (count, used, paid) => {
+])('with a deduction of 4 and %i joins, uses %i lucky envelopes and pays %i envelopes', async (count, used, paid) => {
   store.deductLuckyYaroAmount = 4
   store.updateActiveBetTimes(count)
   await store.getBetPrice()
@@ -108,7 +108,7 @@ it.each([
   expect(store.betPriceRule?.payYaroAmount).toBe(paid)
 })
 
-it('asks again with a deduction whose price was refused, until its bet is placed', async () => {
+it('keeps the deduction after a refused price, and resets it after the bet', async () => {
   store.deductLuckyYaroAmount = 4
   vi.mocked(BetPriceAPI).mockRejectedValueOnce({ code: 7, message: 'Busy' })
   expect(await store.getBetPrice()).toBe(false)

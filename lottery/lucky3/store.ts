@@ -13,12 +13,13 @@ import {
   LuckyYaroInfoAPI,
 } from './requests'
 
+/** The index that means "no option selected". */
 export const NO_SELECTION = 100
 
-/** With the joins and the deduction that it is for. */
+/** A price, with the joins and the deduction that it was calculated for. */
 type BetPrice = Lucky3BetPriceRule & PriceQuestion
 
-/** A bet in the making, and the user's envelopes and lucky envelopes, which load again after each payment. */
+/** The bet that the user is preparing, and both kinds of envelopes, whose balances reload after each payment. */
 export const useLucky3Store = defineStore('lucky3', () => {
   const luckyYaro = useRecord(LuckyYaroInfoAPI)
   const envelopes = useRecord(EnvelopeBalanceAPI)
@@ -26,27 +27,30 @@ export const useLucky3Store = defineStore('lucky3', () => {
   const presets = useRecord(BetTimesConfigAPI)
   const draws = useRecord(() => BetDrawRecordsAPI({ pageNum: 1, pageSize: 10 }))
 
-  /** Both are out of date. */
+  /** Loads both balances again, and clears them if that fails. */
   const getUserBalancees = () => Promise.all([envelopes.replace(), luckyYaro.replace()])
 
   // The round
 
-  let shownType = 0
+  let currentType = 0
   const round = useRecord(async () => {
-    const told = await CurrentBetTypeAPI({ betType: shownType })
-    if (!told?.roundEndTime) throw new Error('The reply holds no round')
-    return told
+    const reply = await CurrentBetTypeAPI({ betType: currentType })
+    if (!reply?.roundEndTime) throw new Error('The reply holds no round')
+    return reply
   })
 
   function getCurrentBetInfo(betType: number) {
-    shownType = betType
+    currentType = betType
     return round.reload()
   }
 
   const initialize = (betType: number) => Promise.all([presets.reload(), draws.reload(), getCurrentBetInfo(betType)])
   const reloadQuietly = () => Promise.all([presets, draws, round].map((one) => one.reloadQuietly()))
 
-  /** Its times hold only from the moment of their reply, and its options for one type. */
+  /**
+   * Clears the round when the user leaves it or changes the bet type. It can't be kept: its countdown starts when the
+   * reply arrives, and each type has its own options.
+   */
   function leaveRound() {
     round.record.value = undefined
     clearAllBetTimes()
@@ -54,7 +58,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
 
   // The joins
 
-  /** By the values of the options, so that a round which is loaded again finds them. */
+  /** The number of joins by option value, so that they survive a reload of the round. */
   const joins = ref<Partial<Record<string, number>>>({})
   const availableBetConfigs = computed(() =>
     listOf(round.record.value?.betConfigs).map((option): JoinedOption => ({
@@ -97,7 +101,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
 
   // The price
 
-  /** The lucky envelopes that the user wants to use. They are kept for the next bet, which may allow fewer. */
+  /** How many lucky envelopes the user wants to use. The price may allow fewer. */
   const deductLuckyYaroAmount = ref(0)
 
   const price: LoadedRecord<BetPrice> = useRecord(async () => {
@@ -109,7 +113,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
       if (!rule || !isKnown(rule.payYaroAmount)) throw new Error('The reply holds no price')
       return { ...rule, ...question }
     }
-    // Only a price for the same joins tells how many may be used.
+    // The limit for the deduction depends on the number of joins, so load it first if that has changed.
     const last = price.record.value?.betAllTimes === betAllTimes ? price.record.value : undefined
     const rule = last ?? (await ask(0))
     const held = luckyYaro.record.value?.residualEnvelope ?? wanted
@@ -119,10 +123,10 @@ export const useLucky3Store = defineStore('lucky3', () => {
 
   // The bet
 
-  /** What was bet last. */
+  /** The options and joins of the last placed bet. */
   const betResultData = shallowRef<JoinedOption[]>([])
 
-  /** The bet in hand; none without joins. */
+  /** The bet as the server expects it, or undefined if there are no joins. */
   function betOrder(betType: number): BetOrder | undefined {
     if (!round.record.value || !totalBetTimes.value) return undefined
     const { betPeriod, betPeriodRound } = round.record.value
@@ -135,7 +139,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
     }
   }
 
-  /** The next one begins without joins and without a deduction. */
+  /** Resets joins and deduction for the next bet. */
   function clearBet() {
     clearAllBetTimes()
     deductLuckyYaroAmount.value = 0
@@ -174,7 +178,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
     deductLuckyYaroAmount,
     price: markRaw(price),
     betPriceRule: price.record,
-    /** What was asked before is another question, or out of date. */
+    /** The last price is for another bet or outdated, so it is cleared if the load fails. */
     getBetPrice: price.replace,
 
     betResultData,

@@ -7,16 +7,16 @@ export enum Lucky3BetType {
   SAME = 3,
 }
 
-/** The type that a route or a record names; the first one where it names none of the three. */
+/** Reads a bet type from a route or a record. Unknown values count as the first type. */
 export const readBetType = (value: unknown): Lucky3BetType =>
   [Lucky3BetType.RANGE, Lucky3BetType.SAME].find((type) => type === Number(value)) ?? Lucky3BetType.EXACT_SUM
 
 export interface Lucky3TypeTheme {
   title: Key
-  /** Columns of the option grid. */
+  /** The number of columns in the option grid. */
   optionRowNumber: number
   mappingBetValue: Partial<Record<string, Key>>
-  /** As an element's style, it gives the type's colours to everything inside, shared controls too. */
+  /** CSS variables. Set them as the style of an element to give everything inside the colours of the bet type. */
   colors: Record<`--${string}`, string>
 }
 
@@ -63,7 +63,10 @@ export const Lucky3TypeTheme: Record<Lucky3BetType, Lucky3TypeTheme> = {
   },
 }
 
-/** An option's hue, as a style: `--hue` for text and under white, `--hue-light` for shine, `--hue-wash` for grounds. */
+/**
+ * The colours of an option, as CSS variables: `--hue` for text and solid areas, `--hue-light` for highlights,
+ * `--hue-wash` for backgrounds.
+ */
 const hue = (strong: string, light: string) => ({ '--hue': strong, '--hue-light': light, '--hue-wash': `${light}2e` })
 
 const violet = hue('#6428cf', '#a780fa')
@@ -84,7 +87,7 @@ export const Lucky3OptionTheme: Partial<Record<string, ReturnType<typeof hue>>> 
 
 export const optionColors = (betValue?: string | number | null) => Lucky3OptionTheme[betValue ?? ''] ?? plain
 
-/** The key of an option's name. */
+/** The text key of an option's name. */
 export function betValueLabel(betType: Lucky3BetType, betValue: string): Key | undefined {
   return Number(betType) === Lucky3BetType.SAME
     ? (betValue as Key)

@@ -1,11 +1,11 @@
 import { resultOf, useRecord } from '#common'
 import { CurrentBetAPI } from './requests'
 
-/** The round that `Lucky3RoundCard` shows. The page holds it, so as to ask for it before anything is built. */
+/** Loads the round for `Lucky3RoundCard`. It is called by the page, so that the request starts before the card is built. */
 export const useCurrentRound = () =>
   useRecord(async () => {
-    const told = await resultOf(CurrentBetAPI())
-    // Failing keeps the round that is shown.
-    if (!told?.roundEndTime) throw new Error('The reply holds no round')
-    return told
+    const reply = await resultOf(CurrentBetAPI())
+    // Fail, so that the round on screen stays.
+    if (!reply?.roundEndTime) throw new Error('The reply holds no round')
+    return reply
   })

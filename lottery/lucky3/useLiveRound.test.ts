@@ -4,7 +4,7 @@ import { shallowRef } from 'vue'
 import type { Lucky3Round } from './replies'
 import { useLiveRound } from './useLiveRound'
 
-/** A channel that never connects. */
+/** A live channel that never connects. */
 vi.mock('#common/live/connect', () => ({ connect: () => ({ syncSubscriptions() {}, end() {} }) }))
 enableAutoUnmount(afterEach)
 beforeEach(() => void vi.useFakeTimers())
@@ -12,7 +12,7 @@ afterEach(() => void vi.useRealTimers())
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
 
-/** A round of which so many seconds are left, the last ten of them locked. */
+/** A round with this many seconds left, of which the last ten are locked. */
 const roundWith = (seconds: number, betPeriodRound = 1): Lucky3Round => ({
   betPeriod: '20261226',
   betPeriodRound,
@@ -38,7 +38,7 @@ function follow(answer: () => Lucky3Round | undefined, first = roundWith(60)) {
   return { live, onEnd }
 }
 
-/** The user is away for a second, while the phone's clock goes on by more. */
+/** Hides the page for a second. Meanwhile, the phone's clock jumps ahead. */
 async function leaveWhileClockJumps(seconds: number) {
   for (const hidden of [true, false]) {
     Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
@@ -49,18 +49,18 @@ async function leaveWhileClockJumps(seconds: number) {
 }
 
 it.each([
-  ['clock was set, the round goes on', () => roundWith(58), 0, 1],
-  ['phone slept, the next round runs', () => roundWith(30, 2), 1, 1],
-  ['phone slept, the next round isn’t open yet', () => roundWith(0), 1, 3],
-  ['server can’t tell, the clock counts', () => undefined, 1, 3],
-])('back after an hour by the clock: %s', async (_case, answer, ends, state) => {
+  ['clock was set, the round continues', () => roundWith(58), 0, 1],
+  ['phone slept, the next round is running', () => roundWith(30, 2), 1, 1],
+  ['phone slept, the next round is not open yet', () => roundWith(0), 1, 3],
+  ['the server has no answer, so the clock decides', () => undefined, 1, 3],
+])('handles a clock jump of an hour: %s', async (_case, answer, ends, state) => {
   const { live, onEnd } = follow(answer)
   await leaveWhileClockJumps(3600)
   await pass(5)
   expect([onEnd.mock.calls.length, live.state.value]).toEqual([ends, state])
 })
 
-it('tells the end of a round that was taken for ended too early', async () => {
+it('reports the end of a round again if it was first reported too early', async () => {
   const answers: Lucky3Round[] = []
   const { live, onEnd } = follow(() => answers[0])
   await leaveWhileClockJumps(3600)
@@ -72,7 +72,7 @@ it('tells the end of a round that was taken for ended too early', async () => {
   expect([onEnd.mock.calls.length, live.state.value]).toEqual([2, 3])
 })
 
-it('opened between two rounds, finds the next one without the channel', async () => {
+it('finds the next round without the live channel when opened between two rounds', async () => {
   const { live, onEnd } = follow(() => roundWith(60, 2), roundWith(0))
   await pass(5)
   expect(live.state.value).toBe(3)

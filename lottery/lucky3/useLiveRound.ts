@@ -4,57 +4,65 @@ import { roundKey } from './format'
 import type { Lucky3Round } from './replies'
 import { useWebSocket } from './useWebSocket'
 
-/** So often between two rounds the next one is asked for, where the channel doesn't announce it. */
+/** How often to ask for the next round if the live channel doesn't announce it. */
 const FALLBACK_TIME = 30_000
 
-/** Running, locked, ended. */
+/** 1 open for bets, 2 locked until the draw, 3 ended. */
 export type Lucky3RoundState = 1 | 2 | 3
 
-/** Changes when the phone's clock is set, and when the phone has slept: the steady clock may stand still then. */
-const clockGap = () => Date.now() - performance.now()
+/**
+ * The offset between the phone's clock and the monotonic one. It changes when the clock is set and after the phone has
+ * slept, when the monotonic clock may have stopped.
+ */
+const clockOffset = () => Date.now() - performance.now()
 
 /**
- * Follows a round by the server's clock, and has the next one loaded. Nobody has asked for that, so `reload` loads quietly.
- * `onEnd` runs whenever a running round ends, also where the server ends it before its count-down does.
+ * Counts down a round by the server's time, and loads the next one. `reload` should load quietly, since the user hasn't
+ * asked for it. `onEnd` runs each time a running round ends, even if the server ends it before the countdown does.
  */
 export function useLiveRound(
   round: () => Lucky3Round | undefined,
   { reload, onEnd }: { reload: () => unknown; onEnd: () => void },
 ) {
-  /** A running round that may have ended out of sight. Until the server has told, its end isn't. */
-  const doubted = ref<string>()
-  let gap = clockGap()
-  // Stands before the count-downs, which look at the clocks at the same event.
+  /**
+   * The round that was running before a clock jump. Its countdown can't be trusted now, so it counts as running until
+   * the server has answered.
+   */
+  const uncertainRound = ref<string>()
+  let knownOffset = clockOffset()
+  // Must be called before the countdowns are created: they react to the same event.
   useOnReturn(async () => {
-    if (Math.abs(clockGap() - gap) < 1000) return
-    gap = clockGap()
-    doubted.value = running.value
+    if (Math.abs(clockOffset() - knownOffset) < 1000) return
+    knownOffset = clockOffset()
+    uncertainRound.value = running.value
     await reload()
-    doubted.value = undefined
+    uncertainRound.value = undefined
   })
 
   const countDownTime = useCountDown(() => ({ until: round()?.roundEndTime, now: round()?.currentTime }))
   const betDownTime = useCountDown(() => ({ until: round()?.betEndTime, now: round()?.currentTime }))
-  /** Worked out at each look, as the count-downs are. */
+  /** A getter, so that it is right on a hidden page, where the countdowns don't tick. */
   const state = toRef((): Lucky3RoundState => (betDownTime.value.seconds ? 1 : countDownTime.value.seconds ? 2 : 3))
 
-  const keyNow = () => {
+  const currentKey = () => {
     const shown = round()
     return shown && roundKey(shown)
   }
-  const running = computed(() => (countDownTime.value.seconds || doubted.value === keyNow() ? keyNow() : undefined))
+  const running = computed(() =>
+    countDownTime.value.seconds || uncertainRound.value === currentKey() ? currentKey() : undefined,
+  )
   watch(running, (_now, before) => before && round() && onEnd())
 
-  const live: ReturnType<typeof useWebSocket> = useWebSocket({
+  const channel: ReturnType<typeof useWebSocket> = useWebSocket({
     after: () => Boolean(round()),
-    onNextRound: () => live.told(),
+    onNextRound: () => channel.told(),
     catchUp: {
       every: FALLBACK_TIME,
       isBehind: () => !running.value,
       async load() {
-        const before = keyNow()
+        const before = currentKey()
         await reload()
-        return keyNow() !== before
+        return currentKey() !== before
       },
     },
   })

@@ -3,11 +3,11 @@ import { ofUser } from '#common'
 import { useChannel, type CatchUp } from '#common/live/useChannel'
 import type { DrawResultNotice, NextRoundNotice } from './notices'
 
-/** Losses in a row that are counted before a failure is reported. The channel goes on trying all the same. */
+/** After this many lost connections in a row, `onReconnectFailed` runs. The channel keeps trying to reconnect. */
 const MAX_ATTEMPTS = 5
 
 export interface WebSocketOptions {
-  /** It connects once this is there, so that its libraries don't compete with what the page shows first. */
+  /** Connects once this returns something, so that loading the channel's libraries doesn't delay the page. */
   after?: () => unknown
   catchUp?: CatchUp
   onNextRound?: (notice: NextRoundNotice) => void
@@ -17,7 +17,7 @@ export interface WebSocketOptions {
   onReconnectFailed?: () => void
 }
 
-/** The lucky3 game, live while the calling component is on screen. It comes back by itself after a loss. */
+/** The live channel of the game. It is open while the calling component is on screen, and reconnects by itself. */
 export function useWebSocket(options: WebSocketOptions) {
   const reconnectAttempts = ref(0)
   const { isConnected, activate, subscribe, reconnect, told } = useChannel({

@@ -35,7 +35,7 @@ it.each(cases)('%j opens %s', async (args, path, query = {}) => {
   expect(await findPage(args)).toEqual(path && { path, query })
 })
 
-it('leaves alone who has gone on before the server told which boards are open', async () => {
+it('opens no board if the user has moved on before the server says which are open', async () => {
   const main = useMainStore()
   main.getRunkShowRule = async () => main.addpageStack()
   expect(await findPage({ goRankSharePage: 1 })).toBeUndefined()

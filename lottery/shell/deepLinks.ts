@@ -3,8 +3,9 @@ import { equals, findDeepLink, isOne, isSet, leadingTo, to, type DeepLink } from
 import type { Board } from './mainStore'
 
 /**
- * The ranking of a board that is open; else the user's own record. While the server keeps silent about the boards, the
- * page of the address shows, and a user who has gone on from there is left alone.
+ * Opens a ranking board, or the user's own reward record if that board is closed. If the server is slow to say which
+ * boards are open, the page in the address shows first. If the user has left that page when the answer arrives, nothing
+ * opens.
  */
 const ranking = (board: Board, query?: Record<string, string>) =>
   leadingTo('/rank', async () => {

@@ -8,15 +8,15 @@ it.each([
   [1000, '1K'],
   [1_999_999, '1.99M'],
   ['1234567890', '1.23B'],
-])('writes %s as %s', (value, text) => {
+])('formats %s as %s', (value, text) => {
   expect(formatCompactAmount(value)).toBe(text)
 })
 
-it('keeps nicknames to one line, without cutting a sign in two', () => {
+it('puts nicknames on one line, and shortens them without splitting an emoji', () => {
   expect(formatUserNickname(' Ana\nMaría ')).toBe('Ana María')
   expect(formatUserNickname('🍀'.repeat(20))).toBe(`${'🍀'.repeat(13)}…`)
 })
 
-it('knows the first and the last day of a month', () => {
+it('returns the first and last day of a month', () => {
   expect(getMonthStartAndEnd('202802')).toEqual({ firstDay: '2028/02/01', lastDay: '2028/02/29' })
 })

@@ -6,7 +6,7 @@ import { t, type Key } from './i18n'
 
 export const dollarText = (amount: AmountLike) => withSign('$', amountOrDash(amount))
 
-/** What came in or went out, with its sign. */
+/** An amount with a plus or minus sign. */
 export const changeText = (amount: AmountLike, isGain = true) => withSign(isGain ? '+' : '-', amountOrDash(amount))
 
 export const recordTime = (moment?: Moment) => formatMoment(moment, 'YYYY.MM.DD HH:mm:ss')
@@ -15,7 +15,7 @@ export const periodName = (period?: Id | null) => t('{num}期', { num: period ??
 
 const WEEKDAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'] as const
 
-/** "12.26 (Saturday)", the date in the given form. */
+/** A date with its weekday, such as "12.26 (Saturday)". */
 export function drawDay(moment?: Moment, form = 'MM.DD') {
   const day = readTime(moment)
   return day ? `${day.format(form)} (${t(WEEKDAYS[day.day()])})` : ''
@@ -27,7 +27,7 @@ const UNITS = [
   [1e3, 'K'],
 ] as const
 
-/** A lucky value or count: thousands, millions and billions with their letter, never rounded up. */
+/** Shortens large numbers, such as 1.99M. Always rounds down. */
 export function formatCompactAmount(value?: Amount | null): string {
   const amount = new BigNumber(value || 0)
   const [size, letter] = UNITS.find(([from]) => amount.gte(from)) ?? []
@@ -36,15 +36,17 @@ export function formatCompactAmount(value?: Amount | null): string {
     : amount.decimalPlaces(4, BigNumber.ROUND_DOWN).toFixed()
 }
 
-const LONGEST_NICKNAME = 14
+const MAX_NICKNAME_LENGTH = 14
 
-/** A nickname for places where many stand side by side: one line, and not endless. */
+/** Shortens a nickname for lists and running texts, and puts it on one line. */
 export function formatUserNickname(nickname: Id): string {
   const letters = Array.from(String(nickname).trim().replace(/\s+/g, ' '))
-  return letters.length > LONGEST_NICKNAME ? `${letters.slice(0, LONGEST_NICKNAME - 1).join('')}…` : letters.join('')
+  return letters.length > MAX_NICKNAME_LENGTH
+    ? `${letters.slice(0, MAX_NICKNAME_LENGTH - 1).join('')}…`
+    : letters.join('')
 }
 
-/** The first and the last day of a month that the server writes as "202612". */
+/** The first and last day of a month, given as "202612". */
 export function getMonthStartAndEnd(yearMonth: string) {
   const month = readTime(yearMonth)
   return {
@@ -53,5 +55,5 @@ export function getMonthStartAndEnd(yearMonth: string) {
   }
 }
 
-/** Titles of the kinds of ranking rewards. */
+/** The titles of the ranking rewards, by `rankRecordType`. */
 export const recordTitle: Partial<Record<number, Key>> = { 1: '周榜', 2: '月榜', 4: '日榜' }

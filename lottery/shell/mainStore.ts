@@ -13,29 +13,29 @@ const BOARDS = [
 
 export type Board = (typeof BOARDS)[number]['type']
 
-/** The ranking boards in their order; all are open as long as the server hasn't said otherwise. */
+/** The ranking boards in display order. Without a rule of the server, all are open. */
 const boards = (rule?: RankShowRule) =>
   BOARDS.map(({ type, text, flag }) => ({ type, text, rankShow: rule ? rule[flag] : true }))
 
-/** A start by a link wants the rule three times in a row: for the link, the page and the set. Milliseconds. */
-const RULE_IS_FRESH = 2000
+/** When a link opens a board, three places ask for the rule at once. A rule younger than this isn't loaded again. */
+const MAX_RULE_AGE_MS = 2000
 
 export const useMainStore = defineStore('main', () => {
-  /** "0" when the host's wallet has no backup. */
+  /** "0" if the host's wallet has no backup. */
   const mpcBackupStatus = ref('1')
   const rankShowRule = ref(boards())
-  const isRankRuleTold = ref(false)
-  /** The kinds of ranking rewards that have a record to show. */
+  const isRankRuleKnown = ref(false)
+  /** The kinds of ranking rewards for which a record can be shown. */
   const rankRecordShow = ref<RankRecordShow[]>([])
 
-  let ruleToldAt = 0
+  let ruleLoadedAt = 0
 
   async function getRunkShowRule() {
-    if (Math.abs(Date.now() - ruleToldAt) < RULE_IS_FRESH) return
+    if (Math.abs(Date.now() - ruleLoadedAt) < MAX_RULE_AGE_MS) return
     await onSuccess(RankShowRuleAPI({}), (rule) => {
       rankShowRule.value = boards(rule)
-      isRankRuleTold.value = true
-      ruleToldAt = Date.now()
+      isRankRuleKnown.value = true
+      ruleLoadedAt = Date.now()
     })
   }
 
@@ -43,7 +43,7 @@ export const useMainStore = defineStore('main', () => {
     ...usePageStack(10),
     mpcBackupStatus,
     rankShowRule,
-    isRankRuleTold,
+    isRankRuleKnown,
     rankRecordShow,
 
     getRunkShowRule,

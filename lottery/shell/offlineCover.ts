@@ -1,2 +1,2 @@
-/** While a page lies under its offline cover, that says why requests fail, and no toast says it again. */
+/** Whether the offline overlay covers the page. It explains why requests fail, so no toast needs to. */
 export const offlineCover = { isShown: false }

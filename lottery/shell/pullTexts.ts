@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { t } from './i18n'
 
-/** For the `RefreshFrame` of the pages that say "Pull to refresh..." until letting go does refresh. */
+/** Texts for a `RefreshFrame` that also says "Pull to refresh...", until the page is pulled far enough. */
 export const pullTexts = computed(() => ({
   pull: t('下拉即可刷新...'),
   release: t('釋放即可刷新...'),

@@ -3,7 +3,7 @@ import type { Amount, Id } from '#common/server/records'
 import { alwaysList } from '#common/server/results'
 import { apiClient, get, post, results } from './server'
 
-/** Which ranking boards are open. */
+/** Says which ranking boards are open. */
 export interface RankShowRule {
   dayRankShow: boolean
   weekRankShow: boolean
@@ -17,7 +17,7 @@ export interface RankRecordShow {
   recordShow: boolean
 }
 
-/** What the square tells everybody. */
+/** An announcement to all users. */
 export interface Broadcast {
   id?: number | string
   content: string
@@ -30,11 +30,11 @@ export interface CoinPrices {
   bnbPrice?: Amount
 }
 
-/** A drawn period of the daily ticket lottery, with the prices at its draw. */
+/** The result of a period of the ticket lottery, with the token prices at its draw. */
 export interface LotteryDrawRecord extends CoinPrices {
   id?: Id
   lotteryPeriods?: Id
-  /** The number of the first prize. */
+  /** The winning number of the first prize. */
   lotteryTicket?: string
   drawDate?: Moment
   /** In Brix. */
@@ -43,14 +43,14 @@ export interface LotteryDrawRecord extends CoinPrices {
 }
 
 export interface LotteryCurrentInfo {
-  /** Seconds until today's draw. */
+  /** The seconds until today's draw. */
   drawTime?: Amount
   participantNumber?: number
   lotteryPeriods?: Id
   lotteryCoinPrice?: CoinPrices
   prizeUsdt?: Amount
   prizeBrix?: Amount
-  /** Once the period has been drawn. */
+  /** Missing until the period has been drawn. */
   drawRecord?: LotteryDrawRecord | null
 }
 
@@ -59,6 +59,6 @@ export const CurrentInfoAPI = results.postBare<LotteryCurrentInfo>('/lottery/cur
 export const RankShowRuleAPI = post<RankShowRule>('/lottery/rank/month/rule')
 export const RankRecordShowAPI = alwaysList(get<RankRecordShow[]>('/lottery/rank/month/record/show/rule'))
 
-/** Completes with the whole reply. */
+/** Resolves to the whole reply. */
 export const SquareBroadcastAPI = () =>
   apiClient.request<Broadcast>({ method: 'POST', url: '/lottery/square/broadcast' })

@@ -1,13 +1,13 @@
 import type { RouteComponent, RouteRecordRaw } from 'vue-router'
 
-/** A page whose tabs have a path each. It stays while they change, and its bare path leads to the first. */
+/** Routes for a page with one path per tab. Changing tabs keeps the page. The path without a tab leads to the first one. */
 const tabbed = (path: string, tabs: string[], component: () => Promise<RouteComponent>): RouteRecordRaw[] => [
   { path, redirect: `${path}/${tabs[0]}` },
   ...tabs.map((tab) => ({ path: `${path}/${tab}`, component, meta: { page: path } })),
 ]
 
 export const routes: RouteRecordRaw[] = [
-  // lucky square
+  // home page
   { path: '/', redirect: '/home' },
   { path: '/home', component: () => import('../square/hub/home.vue') },
 

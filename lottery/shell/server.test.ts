@@ -24,13 +24,13 @@ it.each([
   { code: 13, notices: ['long'], token: '' },
   { code: 401, notices: [], token: 'mine' },
   { code: 260010, notices: [], token: 'mine' },
-])('code $code fails the call with the reply', async ({ code, notices, token }) => {
+])('rejects with the reply for code $code', async ({ code, notices, token }) => {
   await expect(call(200, code)).rejects.toEqual({ code, message: 'No' })
   expect(await said()).toEqual(notices)
   expect(localStorage.getItem('authtoken')).toBe(token)
 })
 
-it('ends a call without a word when the status is 401', async () => {
+it('resolves to undefined without a toast for status 401', async () => {
   await expect(call(401, 5)).resolves.toBeUndefined()
   expect(await said()).toEqual([])
 })

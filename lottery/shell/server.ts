@@ -5,7 +5,7 @@ import { ofUser } from '#common/session'
 import { language, ready } from './i18n'
 import { offlineCover } from './offlineCover'
 
-/** A refused call fails with the server's reply, so that callers can read its code and message. */
+/** If the server refuses a request, it rejects with the whole reply, so that callers can read the code and the message. */
 export const apiClient = createApiClient({
   baseURL: import.meta.env.VITE_API_HOST,
   textsReady: ready,
@@ -22,8 +22,8 @@ export const apiClient = createApiClient({
 
 export const useApi = createUseApi(apiClient)
 
-/** Makers of wrappers that hand back the holder of the whole reply. */
+/** Create request functions that resolve to a ref of the whole reply. */
 export const { post, postTo, postBare, get, getBy } = holderEndpoints(useApi)
 
-/** The same makers for wrappers that hand back only the result: `results.post<Row>(path)`. */
+/** Create request functions that resolve to the result only: `results.post<Row>(path)`. */
 export const results = resultEndpoints(apiClient)

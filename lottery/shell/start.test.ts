@@ -4,7 +4,7 @@ import { navigation } from './navigation'
 
 const page = globalThis as unknown as Record<string, (text: string) => void>
 
-/** What the host answers, and the name under which the page takes it. */
+/** By question to the host: the page's global function that takes the answer, and the answer. */
 const answers = {
   getToken: ['getToken', 'token'],
   getApiAddress: ['getApiAddress', ''],
@@ -13,7 +13,7 @@ const answers = {
   getPageArgs: ['PageArgsCallBack', { goRankSharePage: 1 }],
 } as const
 
-it('shows the page of the address while the server keeps silent about the boards, then what its answer calls for', async () => {
+it('shows the page in the address until the server says which boards are open, then opens the linked page', async () => {
   vi.useFakeTimers()
   let tellBoards: (reply: Response) => void = () => {}
   const boards = new Promise<Response>((resolve) => (tellBoards = resolve))
@@ -31,7 +31,7 @@ it('shows the page of the address while the server keeps silent about the boards
   )
   const showPages = vi.spyOn(navigation, 'showPages')
   const openFirst = vi.spyOn(navigation, 'openFirst').mockReturnValue()
-  // The questions to the host go out as the module loads.
+  // Importing the module sends the questions to the host.
   const { start } = await import('./start')
   void start()
   await vi.advanceTimersByTimeAsync(1900)

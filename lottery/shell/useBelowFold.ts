@@ -2,8 +2,8 @@ import { ref } from 'vue'
 import { LAYOUT_TIMEOUT_MS, withTimeout } from '#common/timeout'
 
 /**
- * Whether the part of a long page that lies below the screen's edge is to be built: once what `top` loads has been
- * painted. Every page of this set opens at its top, also on the way back.
+ * Whether to build the lower part of a long page. True once `top`, the data for the upper part, has loaded and been
+ * painted. The lower part can always wait, since pages open scrolled to the top, even after going back.
  */
 export function useBelowFold(top: Promise<unknown>) {
   const isBuilt = ref(false)

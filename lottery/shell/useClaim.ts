@@ -5,19 +5,19 @@ import { t, type Key } from './i18n'
 
 interface Steps<Order, Reward> {
   name: string
-  /** What is claimed. Without it, all that waits. */
+  /** Returns what to claim. Leave it out to claim everything. */
   take?: () => Order | undefined
   guards?: Guard<Order>[]
   send: (order: NoInfer<Order>) => Promise<Reward[]>
   booked?: () => void
-  /** The toast for an answer without rewards. */
+  /** The toast if the server answers without rewards. */
   nothing: Key
 }
 
-/** Claims rewards, and keeps what was paid for the popup that shows it. */
+/** Claims rewards, and keeps them for the popup that shows them. */
 export function useClaim<Reward, Order = undefined>({ nothing, ...steps }: Steps<Order, Reward>) {
   const paid = shallowRef<Reward[]>()
-  const showsPaid = ref(false)
+  const isPaidShown = ref(false)
   const paidOrder = ref<string>()
 
   const { busy: claiming, run: claim } = usePayment({
@@ -28,12 +28,12 @@ export function useClaim<Reward, Order = undefined>({ nothing, ...steps }: Steps
       if (!rewards.length) return toast(t(nothing))
       paid.value = rewards
       paidOrder.value = entriesOf(order)
-      showsPaid.value = true
+      isPaidShown.value = true
     },
   })
 
-  /** Whether what `take` finds has been paid. The server's next answers may still say that it waits. */
+  /** Whether the reward that `take` returns has been claimed on this page. Needed because the server's reads lag behind. */
   const isPaid = computed(() => paidOrder.value !== undefined && paidOrder.value === entriesOf(steps.take?.()))
 
-  return { claiming, claim, paid, showsPaid, isPaid }
+  return { claiming, claim, paid, isPaidShown, isPaid }
 }

@@ -3,12 +3,12 @@ import { RequestFailure, resultOf, useCountDown, useRepeatedRequest } from '#com
 import { SESSION_EXPIRED } from '#common/server/failure'
 import { CurrentInfoAPI, type LotteryCurrentInfo, type LotteryDrawRecord } from './requests'
 
-/** Seconds from the answer with the draw to the next look: the next period opens overnight. */
-const DRAWN_LASTS = 60
+/** How often to look for the next period after a draw. It opens overnight. */
+const NEXT_PERIOD_POLL_SECONDS = 60
 
 /**
- * Follows the current period of the ticket lottery, with the live coin prices, until it is drawn, and then the next one.
- * `onNext` runs when that has opened on a page that showed the one before.
+ * Keeps the current period of the ticket lottery up to date, with live token prices until it is drawn. `onNext` runs
+ * when the next period replaces it.
  */
 export function useCurrentPeriod(onNext?: () => void) {
   const { latest, failed, restart } = useRepeatedRequest(() => resultOf(CurrentInfoAPI()), {
@@ -17,12 +17,12 @@ export function useCurrentPeriod(onNext?: () => void) {
     untilFailure: (failure) => failure instanceof RequestFailure && failure.reply?.code === SESSION_EXPIRED,
   })
 
-  /** The last answer that told anything. */
+  /** The last answer with content. */
   const info = shallowRef<LotteryCurrentInfo>()
-  watch(latest, (told) => told && (info.value = told), { flush: 'sync' })
-  useCountDown(() => info.value?.drawRecord && { seconds: DRAWN_LASTS }, restart)
+  watch(latest, (reply) => reply && (info.value = reply), { flush: 'sync' })
+  useCountDown(() => info.value?.drawRecord && { seconds: NEXT_PERIOD_POLL_SECONDS }, restart)
 
-  /** The record of the draw; until then the period's number and the live prices. */
+  /** The result of the draw. Before it, the number of the period and the live prices. */
   const period = computed<LotteryDrawRecord>(
     () => info.value?.drawRecord ?? { lotteryPeriods: info.value?.lotteryPeriods, ...info.value?.lotteryCoinPrice },
   )
@@ -31,7 +31,7 @@ export function useCurrentPeriod(onNext?: () => void) {
     (now, before) => now && before && onNext?.(),
   )
 
-  /** Nothing has been told yet, but the next answer may. */
+  /** True until the first answer has arrived or failed. */
   const waiting = computed(() => !info.value && !failed.value)
 
   return { info, period, waiting, failed, restart }

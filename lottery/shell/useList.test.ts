@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { noteChange, noteReturns } from '#common/action/payments'
+import { notePayment, noteReturns } from '#common/action/payments'
 import { useList, type ListOptions, type ListQuery } from './useList'
 
 function listOnPage(request: Parameters<typeof useList<string>>[0], options?: ListOptions) {
@@ -9,7 +9,7 @@ function listOnPage(request: Parameters<typeof useList<string>>[0], options?: Li
   return list
 }
 
-it('reads its filters at every load and ends with an empty page', async () => {
+it('reads the filters at each load and ends with an empty page', async () => {
   const request = vi.fn(async ({ pageNum }: ListQuery) => ({ list: pageNum === 1 ? ['row'] : [] }))
   const options: ListOptions = { recordStatus: '0', operateType: 0 }
   const list = listOnPage(request, options)
@@ -24,7 +24,7 @@ it('reads its filters at every load and ends with an empty page', async () => {
   expect(list.finished.value).toBe(true)
 })
 
-it('goes on from the page that the server names, in the size that it gives, and starts over with its own', async () => {
+it('continues after the page number and size in the last reply, and reloads with its own', async () => {
   const request = vi.fn(async ({ pageNum }: ListQuery) => ({ list: ['row'], pageNum, pageSize: 20 }))
   const list = listOnPage(request, { pageSize: 50 })
   request.mockResolvedValueOnce({ list: ['row'], pageNum: 3, pageSize: 20 })
@@ -38,20 +38,20 @@ it('goes on from the page that the server names, in the size that it gives, and 
   ])
 })
 
-it('loads again after a payment, but not before it is first shown', async () => {
+it('reloads after a payment, but only if it has been shown', async () => {
   const request = vi.fn(async () => ({ list: ['row'] }))
   const list = listOnPage(request)
-  noteChange()
+  notePayment()
   await flushPromises()
   expect(request).not.toHaveBeenCalled()
 
   await list.loadNext()
-  noteChange()
+  notePayment()
   await flushPromises()
   expect(request).toHaveBeenCalledTimes(2)
 })
 
-it('loads all its pages again after a long absence, so that the user’s place is kept', async () => {
+it('reloads all pages after a long absence, so that the scroll position stays', async () => {
   const request = vi.fn(async ({ pageNum }: ListQuery) => ({ list: [`row ${pageNum}`] }))
   const list = listOnPage(request)
   await list.loadNext()

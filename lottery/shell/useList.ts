@@ -8,7 +8,7 @@ export interface ListOptions {
   pageSize?: number
   operateType?: number
   rewardType?: number
-  /** "100" stands for all states. */
+  /** "100" means all. */
   recordStatus?: string
 }
 
@@ -18,20 +18,21 @@ export interface ListQuery extends PageQuery {
   recordStatus?: number
 }
 
-/** A page of rows, with the number and the size that the server has given it. */
+/** One page of a list, with the page number and size that the server has used. */
 interface NumberedPage<Row> {
   list?: Row[]
   pageNum?: Amount
   pageSize?: Amount
 }
 
-/** A list that has never been shown loads when it is. */
+/** Whether the list has started loading. It does when it is first shown. */
 export const hasBegun = ({ pages, loading, finished, failed }: PagedList<unknown>) =>
   pages.length > 0 || loading.value || finished.value || failed.value
 
 /**
- * A list of this server, which ends with an empty page; each page is asked from where the last reply says that it ended.
- * A page may change its filters: each load reads them anew. After a payment or a return it loads again.
+ * A list that is loaded page by page until the server returns an empty page. The next page follows the number and size
+ * in the last reply. Each load reads `options` again, so a page may change its filters. The list reloads after a
+ * payment and when the user comes back.
  */
 export function useList<Row>(
   request: (query: ListQuery) => Promise<NumberedPage<Row> | undefined>,

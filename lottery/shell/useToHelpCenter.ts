@@ -3,11 +3,11 @@ import { openUrl } from './host'
 import { language } from './i18n'
 
 const PAGES = {
-  /** the lucky square */
+  /** home page */
   SY: 'lucky-square',
-  /** the ticket lottery */
+  /** ticket lottery */
   JQ: 'lucky-square-lucky-ticket',
-  /** the gacha */
+  /** gacha */
   ND: 'lucky-square-lucky-gacha',
 }
 

@@ -9,7 +9,7 @@ const after = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms, t
 it.each([
   [200, 200, true],
   [60_000, 500, false],
-])('a pull whose answers take %i ms ends after %i, loaded: %s', async (answerTime, length, loaded) => {
+])('with a load of %i ms, ends the pull after %i ms and reports success: %s', async (answerTime, length, loaded) => {
   const ended = vi.fn()
   void withPullTimeout(() => after(answerTime))().then(ended)
   await vi.advanceTimersByTimeAsync(length - 1)

@@ -5,7 +5,7 @@ import { quote } from './exchange/rules'
 import { artOf, drawsToBuy } from './gacha/prizes'
 import { forHost, offersOf } from './hub/tasks'
 import { dayBefore } from './ranks/periods'
-import { typedFault, waitingPrizes } from './tickets/rules'
+import { countError, unclaimedPrizes } from './tickets/rules'
 
 const day = {
   coupons: 10,
@@ -17,11 +17,11 @@ it.each([
   [2, 3, '0.3'],
   [1, 3, '99.9999'],
   [1, 0, '33.3333'],
-])('boosts in coin %s, %s of them, cost %s', (coinType, count, total) => {
+])('in coin %s, %s boosts cost %s', (coinType, count, total) => {
   expect(boostTotal({ uprice: 0.1, brixPrice: '33.33339' }, coinType, count)).toBe(total)
 })
 
-it('has no total without a price', () => {
+it('returns no total without a price', () => {
   expect([boostTotal(undefined, 2, 1), boostTotal({ uprice: 1 }, 1, 1)]).toEqual([undefined, undefined])
 })
 
@@ -29,7 +29,7 @@ it.each([
   [true, 3, undefined],
   [true, 4, 1],
   [false, 4, 2],
-])('with the window open: %s, using %s vouchers meets obstacle %s', (isOpen, count, type) => {
+])('if vouchers can be used now: %s, using %s of them returns obstacle %s', (isOpen, count, type) => {
   expect(obstacleToUse(day, isOpen, count)).toBe(type)
 })
 
@@ -37,11 +37,11 @@ it.each([
   ['', '請輸入使用數量'],
   ['00', '輸入數量不可小於1'],
   ['3', undefined],
-])('typing %s vouchers: %s', (typed, fault) => {
-  expect(typedFault(typed)).toBe(fault)
+])('for the input "%s", returns the error %s', (typed, fault) => {
+  expect(countError(typed)).toBe(fault)
 })
 
-it('rounds the fee of an exchange up, and what it brings down', () => {
+it('rounds the fee of an exchange up and the result down', () => {
   const config: LuckyYaroExchangeConfig = {
     limit: 1,
     utPrice: 0.12345,
@@ -61,13 +61,13 @@ it.each([
   [99, 100, 0],
   [250, 0, 0],
   [250, undefined, 0],
-])('%s lucky points at %s a draw buy %s', (residual, needCount, draws) => {
+])('with a lucky value of %s and a price of %s, buys %s draws', (residual, needCount, draws) => {
   expect(drawsToBuy({ residual, needCount })).toBe(draws)
 })
 
-it('finds waiting prizes of every kind', () => {
-  expect(waitingPrizes({ rewardCountMap: { 1: { waitReceiveAmount: '0' }, 2: {} } })).toEqual([])
-  expect(waitingPrizes({ rewardCountMap: { 5: { waitReceiveAmount: 0.5 } } })).toEqual([{ kind: 5, amount: 0.5 }])
+it('finds unclaimed prizes of every kind', () => {
+  expect(unclaimedPrizes({ rewardCountMap: { 1: { waitReceiveAmount: '0' }, 2: {} } })).toEqual([])
+  expect(unclaimedPrizes({ rewardCountMap: { 5: { waitReceiveAmount: 0.5 } } })).toEqual([{ kind: 5, amount: 0.5 }])
 })
 
 const task = {
@@ -83,17 +83,17 @@ it.each([
   [{ finishNumber: 2 }, true, []],
   [{ waitReceiveNum: 1 }, false, ['tomorrow']],
   [{ waitReceiveNum: 1, canFinishNumber: -1 }, true, ['claim', 'go']],
-])('a task with %j, claimable %s, offers %j', (fields, status, offers) => {
+])('for a task with %j, claimable today: %s, shows %j', (fields, status, offers) => {
   expect(
     Object.entries(offersOf({ ...task, ...fields }, status)).flatMap(([offer, isOn]) => (isOn ? offer : [])),
   ).toEqual(offers)
 })
 
-it('changes a task’s code only in the host’s copy', () => {
+it('changes the code of a task only in the copy for the host', () => {
   expect([forHost(task).taskCode, task.taskCode]).toEqual(['LOTTERY_DAILY_RED_GAME', 'LOTTERY_DAILY_RED_GAME2'])
 })
 
-it('writes the grand prize and the day before', () => {
+it('finds the picture of the grand prize and the day before a date', () => {
   expect(artOf({ superReward: 1, extType: 1 })).toBe('crown')
   expect(dayBefore('2024-05-01')).toBe('2024-04-30T00:00:00.000Z')
   expect(dayBefore('2024-05-01T00:00:00+08:00')).toBe('2024-04-29T16:00:00.000Z')

@@ -1,4 +1,4 @@
-import { expect, never, remembersLosses, soon, test, type Phone } from '#tests/phone'
+import { cachesFailedFiles, expect, never, soon, test, type Phone } from '#tests/phone'
 
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 const dialog = ({ page }: Phone, name: string) => page.getByRole('dialog', { name, exact: true })
@@ -6,7 +6,7 @@ const inDialog = ({ page }: Phone, name: string) => page.getByRole('dialog').get
 
 const sent = (phone: Phone, path: string) =>
   phone.requests.filter((request) => request.url() === phone.server + path).map((request) => request.postDataJSON())
-const told = (phone: Phone, handler: string) => phone.calls.find((call) => call.handler === handler)?.payload
+const payloadOf = (phone: Phone, handler: string) => phone.calls.find((call) => call.handler === handler)?.payload
 const result = async (phone: Phone, path: string, body?: object) => (await phone.askServer(path, body)).result
 const balance = async (phone: Phone, coinType: number) =>
   Number((await result(phone, '/user/balance/list', { coinTypes: [coinType] }))[0].balance)
@@ -16,7 +16,7 @@ test.beforeEach(async ({ phone }) => {
   await phone.page.emulateMedia({ reducedMotion: 'reduce' })
 })
 
-test('a task is done at the host and claimed; the draw’s win is claimed on the hub', async ({ phone }) => {
+test('claims a task that was completed in the host, and a win after the draw', async ({ phone }) => {
   phone.answers.lotteryTask = phone.chain('lotteryTask')
   await phone.open('lottery')
   const task = phone.page.getByRole('listitem').filter({ hasText: 'Buy envelopes' })
@@ -35,7 +35,7 @@ test('a task is done at the host and claimed; the draw’s win is claimed on the
   expect((await balance(phone, 1)) - before).toBeGreaterThanOrEqual(2759.99)
 })
 
-test('left open overnight, the hub shows the next period with its tickets and tasks', async ({ phone }) => {
+test('shows the next period with its tickets and tasks if the home page stays open overnight', async ({ phone }) => {
   const { page } = phone
   await page.clock.install()
   await phone.open('lottery')
@@ -50,7 +50,7 @@ test('left open overnight, the hub shows the next period with its tickets and ta
   await expect(page.getByRole('listitem').filter({ hasText: 'Daily check-in' })).toContainText('(0/1)')
 })
 
-test('after a night on the hub, nothing is claimed by what it showed the day before', async ({ phone }) => {
+test('claims nothing based on the data of the day before if the home page stays open overnight', async ({ phone }) => {
   const { page } = phone
   await page.clock.install()
   await phone.open('lottery')
@@ -78,7 +78,7 @@ test('after a night on the hub, nothing is claimed by what it showed the day bef
   expect(sent(phone, '/lottery/receive/ticket')[1]).toEqual({ receiveYesterday: true })
 })
 
-test('a task finished on a screen of the host can be claimed on return', async ({ phone }) => {
+test('lets the user claim a task after completing it on a screen of the host', async ({ phone }) => {
   let isFinished = false
   phone.answers.lotteryTask = async (task: unknown) => {
     await phone.chain('lotteryTask')(task)
@@ -98,7 +98,9 @@ test('a task finished on a screen of the host can be claimed on return', async (
   await expect(task.getByRole('button', { name: 'Claim Tickets' })).toBeVisible()
 })
 
-test('a row’s claim is shown and loaded again though the other board was opened meanwhile', async ({ phone }) => {
+test('shows claimed tickets and reloads the tasks even if the user has changed the tab meanwhile', async ({
+  phone,
+}) => {
   let answer = () => {}
   const switched = new Promise<void>((resolve) => (answer = resolve))
   await phone.page.route('**/lottery/receive/ticket', (route) => switched.then(() => route.continue()))
@@ -110,7 +112,7 @@ test('a row’s claim is shown and loaded again though the other board was opene
   await soon(() => sent(phone, '/lottery/task').length).toBe(2)
 })
 
-test('a redeem code travels as one segment; a wrong one stays with its reason', async ({ phone }) => {
+test('encodes a redeem code in the path, and keeps a wrong one with the error message', async ({ phone }) => {
   await phone.open('lottery')
   await button(phone, 'All').first().click()
   await inDialog(phone, 'Redeem Code').click()
@@ -132,15 +134,17 @@ test('a redeem code travels as one segment; a wrong one stays with its reason', 
   await expect(dialog(phone, 'Exchange Successful')).toContainText('Exclusive Envelope * 8')
 })
 
-test('a popup whose code did not come opens at the next tap, and a claim is told without it', async ({ phone }) => {
-  // Each tap asks twice.
+test('opens a popup on the next tap if its code failed to load, and confirms a claim with a toast', async ({
+  phone,
+}) => {
+  // Each tap requests the file twice.
   const popups = /FunctionPop|LuckValuePopup/
   await phone.page.route(popups, (route) => route.abort(), { times: 4 })
   await phone.open('lottery', '/home?activeTaskTab=2')
   await button(phone, 'Claim All').click()
   await soon(() => phone.hasShown('Successfully received')).toBe(true)
   await button(phone, 'All').first().click()
-  if (remembersLosses(phone.page)) {
+  if (cachesFailedFiles(phone.page)) {
     await phone.page.unroute(popups)
     await inDialog(phone, 'Reload').click()
   } else await soon(() => phone.hasShown('Network error')).toBe(true)
@@ -149,7 +153,7 @@ test('a popup whose code did not come opens at the next tap, and a claim is told
   expect(phone.problems.splice(0).filter((problem) => !problem.startsWith('Failed to load'))).toEqual([])
 })
 
-test('the offline cover is not toasted over, and goes with the network', async ({ phone }) => {
+test('shows no toast over the offline overlay, and removes it when the network is back', async ({ phone }) => {
   await phone.page.route('**/stream/**', () => {})
   await phone.open('lottery')
   await expect(button(phone, 'View Full List')).toBeVisible()
@@ -162,7 +166,7 @@ test('the offline cover is not toasted over, and goes with the network', async (
   expect(await phone.page.locator('.toast').count()).toBe(0)
 })
 
-test('back from far down the hub shows its top, and the rest follows', async ({ phone }) => {
+test('shows the top of the home page after going back, and then builds the rest', async ({ phone }) => {
   await phone.open('lottery')
   await button(phone, 'View Full List').click()
   await inDialog(phone, 'Close').click()
@@ -171,37 +175,37 @@ test('back from far down the hub shows its top, and the rest follows', async ({ 
   await soon(() => phone.page.evaluate(() => scrollY)).toBe(0)
 })
 
-test('who has never had what a draw or a boost takes is told so, and led on', async ({ phone }) => {
-  const tell = (path: string, result: unknown) =>
+test('says what is missing if the user has never had any of it', async ({ phone }) => {
+  const replyWith = (path: string, result: unknown) =>
     phone.page.route(phone.server + path, (route) => route.fulfill({ json: { code: 0, result } }))
-  await tell('/user/envelope/balance', { residualEnvelope: null })
+  await replyWith('/user/envelope/balance', { residualEnvelope: null })
   await phone.open('lottery', '/envelope')
   await button(phone, '10x Draw').click()
   await expect(dialog(phone, 'Not Enough Envelopes')).toBeVisible()
 
-  await tell('/lottery/toy/balance', null)
+  await replyWith('/lottery/toy/balance', null)
   await phone.navTo('/gacha')
   await button(phone, 'Draw').click()
   await expect(dialog(phone, 'No Gacha Attempts Available')).toBeVisible()
 
-  await tell('/user/balance/list', [{ coinType: 2, balance: null }])
+  await replyWith('/user/balance/list', [{ coinType: 2, balance: null }])
   await phone.navTo('/my-donation', { type: '1' })
   await inDialog(phone, 'Boost').click()
   await soon(() => phone.hasShown('Low Balance')).toBe(true)
 
-  await tell('/lucky/yaro/info', { residualEnvelope: null })
+  await replyWith('/lucky/yaro/info', { residualEnvelope: null })
   await phone.navTo('/exchange-lucky-yaro')
   await button(phone, 'Exchange').click()
   await soon(() => phone.hasShown('Insufficient lucky envelopes')).toBe(true)
 
-  await tell('/lottery/receive/prize', [])
+  await replyWith('/lottery/receive/prize', [])
   await phone.navTo('/my-lottery')
   await button(phone, 'Receiving Rewards').click()
   await soon(() => phone.hasShown('No Rewards to Receive')).toBe(true)
   expect(await phone.hasShown('You Won!')).toBe(false)
 })
 
-test('a balance that could not be had, or a fee left out, is not 0', async ({ phone }) => {
+test('does not treat a balance that failed to load, or a missing fee, as 0', async ({ phone }) => {
   await phone.page.route('**/user/envelope/balance', (route) => route.fulfill({ json: { code: 7, message: 'Busy' } }))
   await phone.open('lottery', '/envelope')
   await button(phone, '10x Draw').click()
@@ -219,12 +223,12 @@ test('a balance that could not be had, or a fee left out, is not 0', async ({ ph
   await expect(button(phone, 'Exchange')).toBeDisabled()
 })
 
-test('a boost waits for its price and books it once, times the count', async ({ phone }) => {
+test('waits for the price of a boost, and pays it only once on a double tap', async ({ phone }) => {
   let tellPrice = () => {}
   const asked = new Promise<void>((resolve) => (tellPrice = resolve))
   await phone.page.route('**/lottery/donate/price', (route) => asked.then(() => route.continue()))
   const before = await balance(phone, 2)
-  // What has been recharged since the sheet opened counts.
+  // The first balances are empty, as if the user recharged while the sheet was open.
   await phone.page.route('**/user/balance/list', (route) => route.fulfill({ json: { code: 0, result: [] } }), {
     times: 2,
   })
@@ -244,7 +248,7 @@ test('a boost waits for its price and books it once, times the count', async ({ 
   expect(await balance(phone, 2)).toBeCloseTo(before - 1.5)
 })
 
-test('a boost after the end of the session is none', async ({ phone }) => {
+test('shows no success for a boost after the session has expired', async ({ phone }) => {
   await phone.page.route('**/lottery/donate', (route) => route.fulfill({ status: 401, body: '' }))
   await phone.open('lottery', '/my-donation?type=1')
   await inDialog(phone, 'Boost').click()
@@ -253,7 +257,7 @@ test('a boost after the end of the session is none', async ({ phone }) => {
   expect(await phone.hasShown('Boost Successful')).toBe(false)
 })
 
-test('a boost whose vouchers can’t be used today is offered alone', async ({ phone }) => {
+test('offers the boost alone if its vouchers exceed the daily limit', async ({ phone }) => {
   await phone.open('lottery', '/my-donation?type=1')
   await phone.page.getByRole('textbox').fill('21')
   await phone.page.getByRole('button', { name: /^BRIX/ }).click()
@@ -270,7 +274,7 @@ test('a boost whose vouchers can’t be used today is offered alone', async ({ p
   await expect(phone.page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a popup left open overnight asks for today’s price, and takes no other', async ({ phone }) => {
+test('loads a new price for a popup left open overnight, and sends nothing at the old one', async ({ phone }) => {
   const { page } = phone
   const returnNextDay = () =>
     page.evaluate(() => {
@@ -281,7 +285,7 @@ test('a popup left open overnight asks for today’s price, and takes no other',
         Date.now = () => now() + 86_400_000
       }
     })
-  const tell = (path: string, result: unknown) =>
+  const replyWith = (path: string, result: unknown) =>
     page.route(phone.server + path, (route) => route.fulfill({ json: { code: 0, result } }))
 
   await phone.open('lottery', '/my-donation?type=1')
@@ -289,14 +293,14 @@ test('a popup left open overnight asks for today’s price, and takes no other',
   await inDialog(phone, 'Boost and Use').click()
   const alone = dialog(phone, 'Not enough attempts today')
   await expect(alone).toContainText('10.5 USDT')
-  await tell('/lottery/donate/price', { uprice: 2, brixPrice: 160, brix2uRate: 0.0125 })
+  await replyWith('/lottery/donate/price', { uprice: 2, brixPrice: 160, brix2uRate: 0.0125 })
   await returnNextDay()
   await expect(alone).toContainText('42 USDT')
 
   await phone.navTo('/envelope')
   await button(phone, '10x Draw').click()
   await expect(dialog(phone, '10x Draw')).toContainText('consume 10 envelopes')
-  await tell('/lottery/envelope/raffle/raffle/config', { useYaro: 2 })
+  await replyWith('/lottery/envelope/raffle/raffle/config', { useYaro: 2 })
   await returnNextDay()
   await inDialog(phone, '10x Draw').click()
   await soon(() => phone.hasShown('has changed')).toBe(true)
@@ -306,7 +310,9 @@ test('a popup left open overnight asks for today’s price, and takes no other',
   expect(sent(phone, '/lottery/envelope/raffle/draw/10')).toEqual([])
 })
 
-test('vouchers become tickets, and a win claimed on its page shows as received in the kept list', async ({ phone }) => {
+test('exchanges vouchers for tickets, and updates the list after a win is claimed on its own page', async ({
+  phone,
+}) => {
   await phone.open('lottery', '/my-lottery')
   await button(phone, 'Use Reward Voucher').click()
   await phone.page.getByRole('textbox').fill('2')
@@ -325,7 +331,7 @@ test('vouchers become tickets, and a win claimed on its page shows as received i
   await expect(newest).toContainText('Received')
 })
 
-test('pages that go back by themselves take one step, and leave the way back as it was', async ({ phone }) => {
+test('goes back only one page on a double tap, and keeps the page stack in order', async ({ phone }) => {
   const expectAt = (path: string, pages: number) =>
     soon(async () => [phone.route().path, (await phone.mainState()).pageStack.length]).toEqual([path, pages])
   await phone.open('lottery')
@@ -362,7 +368,7 @@ test('pages that go back by themselves take one step, and leave the way back as 
   await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
 })
 
-test('a pulled list asks to let go only once that refreshes', async ({ phone }) => {
+test('says "Release to refresh" only once the list is pulled far enough', async ({ phone }) => {
   await phone.open('lottery', '/exchange-lucky-yaro/record')
   const frame = phone.page.locator('.refresh-frame')
   const pull = (type: string, y = 0) =>
@@ -382,9 +388,7 @@ test('a pulled list asks to let go only once that refreshes', async ({ phone }) 
   await soon(() => phone.hasShown('Refresh Successful')).toBe(true)
 })
 
-test('a claim whose answer comes after a change of tab shows its prizes, and after Back the kept list has it', async ({
-  phone,
-}) => {
+test('shows the prizes of a claim after a change of tab, and updates the list after going back', async ({ phone }) => {
   const answers: (() => void)[] = []
   await phone.page.route('**/lottery/receive/prize', async (route) => {
     const response = await route.fetch()
@@ -410,7 +414,7 @@ test('a claim whose answer comes after a change of tab shows its prizes, and aft
   await expect(dialog(phone, 'You Won!')).toBeVisible()
 })
 
-test('gacha: a failed draw frees the machine, the next one pays, and lucky value buys more', async ({ phone }) => {
+test('allows another gacha draw after a failed one, and exchanges lucky value for more', async ({ phone }) => {
   await phone.page.emulateMedia({ reducedMotion: 'no-preference' })
   await phone.page.route('**/lottery/toy/draw/1', (route) => route.fulfill({ status: 401, body: '' }), { times: 1 })
   await phone.open('lottery', '/gacha')
@@ -419,7 +423,7 @@ test('gacha: a failed draw frees the machine, the next one pays, and lucky value
   await button(phone, 'Draw').click()
   await expect(phone.page.locator('.machine.playing')).toBeVisible()
   await inDialog(phone, 'Share the joy').click()
-  await soon(() => Object.keys(told(phone, 'gachaShare') ?? {}).length).toBe(12)
+  await soon(() => Object.keys(payloadOf(phone, 'gachaShare') ?? {}).length).toBe(12)
   await inDialog(phone, 'Close').click()
 
   await button(phone, 'Exchange').click()
@@ -427,7 +431,7 @@ test('gacha: a failed draw frees the machine, the next one pays, and lucky value
   await soon(async () => (await result(phone, '/lottery/toy/balance')).residual).toBeLessThan(100)
 })
 
-test('the raffle names the envelopes that it takes', async ({ phone }) => {
+test('shows the price of a raffle in envelopes before the draw', async ({ phone }) => {
   await phone.page.route('**/raffle/config', (route) => route.fulfill({ json: { code: 0, result: { useYaro: 2 } } }))
   await phone.open('lottery', '/envelope')
   await button(phone, '100x Draw').click()
@@ -440,7 +444,7 @@ test('the raffle names the envelopes that it takes', async ({ phone }) => {
   expect(sent(phone, '/lottery/envelope/raffle/draw/10')).toEqual([{}])
 })
 
-test('the raffle waits for a draw that an earlier visit has left open', async ({ phone }) => {
+test('disables the raffle while a draw from an earlier visit is in flight', async ({ phone }) => {
   let answer = () => {}
   await phone.page.route('**/raffle/draw/1', async (route) => {
     const response = await route.fetch()
@@ -459,7 +463,7 @@ test('the raffle waits for a draw that an earlier visit has left open', async ({
   await expect(button(phone, 'Single Draw')).toBeEnabled()
 })
 
-test('lucky envelopes are exchanged for what was shown', async ({ phone }) => {
+test('exchanges lucky envelopes for the amount shown', async ({ phone }) => {
   const before = await balance(phone, 2)
   await phone.open('lottery', '/exchange-lucky-yaro')
   await expect(phone.page.getByRole('textbox')).toHaveValue('10')
@@ -472,10 +476,10 @@ test('lucky envelopes are exchanged for what was shown', async ({ phone }) => {
   expect(await balance(phone, 2)).toBeCloseTo(before + 1.9)
 })
 
-test('the rankings greet a reward once, look back, and lead to its bill', async ({ phone }) => {
+test('shows a ranking reward only once, then the previous week and the bill of the reward', async ({ phone }) => {
   await phone.open('lottery', '/rank?rank=week')
   await inDialog(phone, 'Share').first().click()
-  await soon(() => told(phone, 'rankRewardShare')).toMatchObject({ coinType: 1, rewardWeek: expect.any(String) })
+  await soon(() => payloadOf(phone, 'rankRewardShare')).toMatchObject({ coinType: 1, rewardWeek: expect.any(String) })
   await inDialog(phone, 'Close').click()
   await button(phone, 'Previous').click()
   await soon(() => sent(phone, '/lottery/rank/week').length).toBe(2)
@@ -484,7 +488,7 @@ test('the rankings greet a reward once, look back, and lead to its bill', async 
 
   await button(phone, 'My').click()
   await button(phone, 'View').first().click()
-  await soon(() => told(phone, 'goYaroRankDetail')).toEqual({ id: expect.any(Number), coinType: 1 })
+  await soon(() => payloadOf(phone, 'goYaroRankDetail')).toEqual({ id: expect.any(Number), coinType: 1 })
   await phone.backButton.click()
   await expect(phone.page.getByText(/Reward Pool: \$\d/).first()).toBeAttached()
   await expect(dialog(phone, 'You Made the List!')).toHaveCount(0)
@@ -499,7 +503,7 @@ for (const [trouble, json] of Object.entries({
   'answers nothing': { code: 0, result: null },
   'answers empty records': { code: 0, result: {} },
 })) {
-  test(`every page stands when the server ${trouble}`, async ({ phone }) => {
+  test(`shows every page without errors when the server ${trouble}`, async ({ phone }) => {
     await phone.page.route(`${phone.server}/**`, (route) => route.fulfill({ json }))
     await phone.open('lottery', '/envelope/record')
     await expect(phone.backButton).toBeVisible()

@@ -3,7 +3,7 @@ import {
   amountOrDash,
   coveredBy,
   followPayments,
-  isAwaited,
+  isPending,
   listOf,
   resultOf,
   toast,
@@ -68,7 +68,7 @@ export function useBalance(coinType: () => Id | undefined) {
     ...funds,
     balance: computed(balance),
     /** The balance as text, with at most `places` decimals. Undefined while loading. */
-    text: (places: number) => (isAwaited(funds) ? undefined : amountOrDash(balance(), places)),
+    text: (places: number) => (isPending(funds) ? undefined : amountOrDash(balance(), places)),
     covers: <Order>(cost: (order: Order) => AmountLike, short: () => string) =>
       coveredBy<Order>({ balance, reload: funds.reload, cost, short: () => toast(short()) }),
   }

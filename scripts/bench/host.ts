@@ -5,7 +5,7 @@ import { answers } from '#simulator/host/answers'
 import type { PageView, Phone } from '#simulator/host/phone'
 import { phoneUsers } from '#simulator/people'
 
-/** Runs in the page: the simulated phone's host, answering at once and without the phone around it. */
+/** Runs in the page. Installs the simulated phone's host without the phone around it, so that it answers at once. */
 export function install(args: PageArgs) {
   const [user] = phoneUsers
   const token = `session-${user.uid}-bench`

@@ -1,4 +1,4 @@
-/** Runs in the page. */
+/** Runs in the page. Records when the largest content is painted, and how much the layout shifts. */
 function watch() {
   const observe = (type, take) =>
     new PerformanceObserver((list) => list.getEntries().forEach(take)).observe({ type, buffered: true })
@@ -7,7 +7,7 @@ function watch() {
   observe('layout-shift', ({ value }) => (window.figures.shift += value))
 }
 
-/** Runs in the page: done once something stands there and nothing more comes. A page may ask for ever, or stay empty. */
+/** Runs in the page. Waits until it has painted something and loads nothing more, but 10 seconds at most: some pages poll. */
 async function settle() {
   const state = () => JSON.stringify([window.figures, performance.getEntriesByType('resource').length])
   let before
@@ -18,7 +18,7 @@ async function settle() {
   }
 }
 
-/** Runs in the page. */
+/** Runs in the page. Returns the figures and the loaded files. */
 const read = () => ({
   ...window.figures,
   loads: performance.getEntriesByType('resource').map(({ name, startTime, responseEnd, encodedBodySize }) => ({
@@ -29,8 +29,8 @@ const read = () => ({
   })),
 })
 
-/** The longest row of requests of which each left only after the reply to the one before. */
-function inRow(requests) {
+/** Returns the length of the longest chain of requests in which each was sent after the reply to the one before. */
+function longestChain(requests) {
   let [count, free] = [0, 0]
   for (const { from, to } of requests.toSorted((a, b) => a.to - b.to)) {
     if (from >= free) [count, free] = [count + 1, to]
@@ -38,18 +38,18 @@ function inRow(requests) {
   return count
 }
 
-/** One start on a slow phone in a mobile network, with nothing cached. `host` is the script that plays the app. */
+/** Measures one start on a slow phone with a mobile network and an empty cache. `host` is the script that plays the host app. */
 export async function measure(browser, address, host) {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 } })
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
-  const speed = (9 * 1024 * 1024) / 8
+  const bytesPerSecond = (9 * 1024 * 1024) / 8
   await devtools.send('Network.enable')
   await devtools.send('Network.emulateNetworkConditions', {
     offline: false,
     latency: 170,
-    downloadThroughput: speed,
-    uploadThroughput: speed,
+    downloadThroughput: bytesPerSecond,
+    uploadThroughput: bytesPerSecond,
   })
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   await page.addInitScript(host)
@@ -59,7 +59,7 @@ export async function measure(browser, address, host) {
   const { time, shift, loads } = await page.evaluate(read)
   await context.close()
 
-  // What had come by the time that the largest content stood there. The host's own requests are not the page's.
+  // Count only what was loaded before the largest content was painted, without the requests of the simulated host.
   const before = loads.filter(({ path, to }) => to <= time && !path.includes('/__phone/'))
   return {
     time,
@@ -67,6 +67,6 @@ export async function measure(browser, address, host) {
     loads,
     kB: before.filter(({ path }) => /\.(js|css)$/.test(path)).reduce((sum, { kB }) => sum + kB, 0),
     requests: before.length + 1,
-    replies: inRow(before.filter(({ path }) => path.startsWith('/api/'))),
+    replies: longestChain(before.filter(({ path }) => path.startsWith('/api/'))),
   }
 }

@@ -5,7 +5,7 @@ const tap = ({ page }: Phone, name: string) => page.getByRole('button', { name, 
 const inSheet = ({ page }: Phone, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).last()
 
-/** Of the wallet: staking, dividends, invites and creators. */
+/** Payments of the wallet that belong to staking, dividends, invites and creators. */
 export const payments: PaymentCase[] = [
   {
     name: 'stake',
@@ -64,7 +64,7 @@ export const payments: PaymentCase[] = [
     route: '/record',
     request: '/submitExchangeRedemption',
     async reach(phone) {
-      // The button may be another one once the page has looked at the pledge.
+      // The button can change once the pledge is loaded.
       await phone.page.locator('.loading-notice').waitFor({ state: 'hidden' })
       await tap(phone, 'Redemption')
       await inSheet(phone, 'Redeem now').click()

@@ -1,23 +1,23 @@
 import type { Locator } from '@playwright/test'
 import type { PageSet, Phone } from '../phone'
 
-/** A payment, and the user's road to it. */
+/** A payment, and how the user gets to it. */
 export interface PaymentCase {
-  /** As `usePayment` names it. */
+  /** Its `name` in `usePayment`. */
   name: string
   set: PageSet
-  /** Where its page is opened, and again after leaving it. */
+  /** The route of its page. */
   route: string
   query?: Record<string, string>
-  /** The host's answers that it needs, beside a yes to `verify`. */
+  /** Answers of the host that it needs, besides a yes to `verify`. */
   answers?: Record<string, unknown>
-  /** What the server must hold first. */
+  /** Prepares the server's data. */
   seed?: (phone: Phone) => Promise<unknown>
-  /** No host confirms it, and it costs something: a tap counts once its button has been in sight for a second. */
+  /** It costs something, but the host doesn't confirm it. So taps only count once the button has been visible for a second. */
   unconfirmed?: true
   /** The end of the request's path; `*` stands for an id. */
   request: string
-  /** Leads from the opened page to the button that pays. */
+  /** Goes from the opened page to the pay button, and returns the button. */
   reach: (phone: Phone) => Promise<Locator>
   /** The field that holds the amount. */
   amount?: (phone: Phone) => Locator

@@ -4,7 +4,7 @@ const set = 'redpacket'
 const OWN_ROOM = '74201933851002'
 const RUNNING_ROOM = '74201933851003'
 
-/** The name of a button may end in a count-down. */
+/** Taps buttons one after the other. Not by exact name, since a countdown may follow it. */
 const tap = async ({ page }: Parameters<PaymentCase['reach']>[0], ...names: (string | RegExp)[]) => {
   for (const name of names) await page.getByRole('button', { name }).click()
 }
@@ -14,7 +14,7 @@ export const payments: PaymentCase[] = [
     name: 'envelope',
     set,
     route: '/redEnvelope/handOut',
-    // It is the home page, too: without a query this would be no step forward.
+    // This is also the home page: without a query, it would not be opened again.
     query: { data: '{}' },
     answers: { getPageArgs: { msgType: 1, toUid: '10071102' } },
     request: '/social/redPacket/create',

@@ -24,7 +24,7 @@ export const payments: PaymentCase[] = [
     unconfirmed: true,
     set: 'Tillbox',
     route: '/withdraw/record/1',
-    // The platform itself books what is released month by month; it is the younger of the two that wait for review.
+    // VADAv3 is released month by month, and the platform books it. It is the newer of two withdrawals that wait for review.
     async seed(phone) {
       for (let turn = 0; turn < 2; turn++) await phone.askServer('/__phone/operator', 'Approve the oldest withdrawal')
     },

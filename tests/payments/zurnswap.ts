@@ -4,12 +4,12 @@ import type { PaymentCase } from './cases'
 
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 
-/** Of the user's own orders, the simulated server knows the phone's first user as the publisher. */
+/** Takes the address of the simulated phone's first user, who has published the orders below. */
 async function asPublisher(phone: Phone) {
   phone.answers.getUserInfo = { ...user, address: phoneUsers[0].address, token: phone.token }
 }
 
-/** On an order's page, a first button leads to the sheet with the second. */
+/** A payment on the page of an order: the button `first` opens a sheet with the button `second`. */
 const onOrder = (name: string, id: string, request: string, first: string, second = 'Confirm'): PaymentCase => ({
   name,
   set: 'zurnswap',

@@ -19,7 +19,7 @@ export default {
   toTop: 'Back to top',
   addressBook: 'Address book',
 
-  // The market and its figures
+  // The market and its prices
   總價: 'Total',
   BRIX站内参考价: 'BRIX reference price',
   '昨日交易数量(BRIX)': 'Volume yesterday (BRIX)',

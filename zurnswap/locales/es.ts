@@ -21,7 +21,7 @@ export default {
   toTop: 'Volver arriba',
   addressBook: 'Libreta de direcciones',
 
-  // The market and its figures
+  // The market and its prices
   總價: 'Total',
   BRIX站内参考价: 'Precio ref. de BRIX',
   '昨日交易数量(BRIX)': 'Volumen de ayer (BRIX)',

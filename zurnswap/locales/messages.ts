@@ -1,4 +1,4 @@
 import type en from './en'
 
-/** Every key of the order book. English sets it; the compiler holds each other language to it. */
+/** All text keys of the order book, defined by the English texts. The compiler checks the other languages. */
 export type Messages = typeof en

@@ -21,7 +21,7 @@ export default {
   toTop: 'Kembali ke atas',
   addressBook: 'Buku alamat',
 
-  // The market and its figures
+  // The market and its prices
   總價: 'Jumlah harga',
   BRIX站内参考价: 'Harga Rujukan BRIX',
   '昨日交易数量(BRIX)': 'Jumlah Dagangan Semalam (BRIX)',

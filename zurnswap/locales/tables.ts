@@ -1,4 +1,4 @@
-/** The texts of each language, loaded when it comes into force. */
+/** The texts of each language, loaded when the language is first used. */
 export const tables = {
   en: () => import('./en'),
   zh: () => import('./zh'),

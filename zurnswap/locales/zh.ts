@@ -21,7 +21,7 @@ export default {
   toTop: '回到頂部',
   addressBook: '地址簿',
 
-  // The market and its figures
+  // The market and its prices
   總價: '總價',
   BRIX站内参考价: 'BRIX站內參考價',
   '昨日交易数量(BRIX)': '昨日交易量（BRIX）',

@@ -15,7 +15,7 @@ const LISTED = { id: 1, orderStatus: 1, timeOut: Date.now() + 60_000, timeOutRec
 const EXPIRED = { id: 2, orderStatus: 3, timeOut: Date.now() - 60_000, timeOutReceive: false }
 const WAITING = { waitReceiveOrderCount: 1, waitReceiveBrixAmount: '1000', waitReceiveUsdtAmount: 0 }
 
-/** The server accepts every action, and goes on answering reads with what was before. */
+/** The server accepts every action, but still returns the state from before it. */
 const reads: Record<string, unknown> = {
   '/listing/detail/1': LISTED,
   '/listing/detail/2': EXPIRED,
@@ -39,7 +39,7 @@ it.each([
   ['claimed with all', () => claimAllOrders(WAITING), 2, { orderStatus: 3, timeOutReceive: true }],
   ['relisted', () => relistOrder(2, 5), 2, { orderStatus: 1, timeOut: 5 }],
   ['relisted and delisted', () => relistOrder(2, 5).then(() => delistOrder(2)), 2, { orderStatus: 4 }],
-])('what has been %s stays so while reads are late', async (_state, act, id, expected) => {
+])('keeps an order %s while the server still returns its old state', async (_state, act, id, expected) => {
   await act()
   expect(await readOrder(id)).toMatchObject(expected)
   const others = [LISTED, EXPIRED].filter((order) => order.id !== id)
@@ -50,7 +50,7 @@ it.each([
   expect(await readOrder(id)).toEqual(id === 1 ? LISTED : EXPIRED)
 })
 
-it('counts what expires after all was claimed', async () => {
+it('counts an order that expires after all others were claimed', async () => {
   await claimAllOrders(WAITING)
   expect(await readTradeData()).toMatchObject({ waitReceiveOrderCount: 0, waitReceiveBrixAmount: 0 })
   reads['/listing/trade/data'] = { ...WAITING, waitReceiveBrixAmount: '500' }

@@ -12,7 +12,10 @@ import {
   listingTradeData,
 } from './requests'
 
-/** The user's actions on orders, and reads that don't offer again what has just been done. */
+/**
+ * The user's actions on orders, and the requests that read orders. Since the server's reads lag behind, the outcome of
+ * recent actions is applied to what they return. Otherwise the user would be offered the same action again.
+ */
 
 const orderChanges = createRecentChanges<ListingOrder>()
 const figureChanges = createRecentChanges<ListingTradeData>()
@@ -21,15 +24,18 @@ const isListed = ({ orderStatus }: ListingOrder) => orderStatus === OrderStatus.
 const isClaimable = ({ orderStatus, timeOutReceive }: ListingOrder) =>
   orderStatus === OrderStatus.expired && !timeOutReceive
 
-/** Only the server knows the time of the action. */
-const become = (order: ListingOrder, outcome: Partial<ListingOrder>) => ({
+/** The order after an action. The time of the action is cleared, since only the server knows it. */
+const withOutcome = (order: ListingOrder, outcome: Partial<ListingOrder>) => ({
   ...order,
   operationTime: undefined,
   ...outcome,
 })
 const claimed = { timeOutReceive: true, operationType: Operation.claimed }
 
-/** Waits for an action on an order. `isBefore` finds the order in the state that the action ends. */
+/**
+ * Waits for an action on an order, and applies its outcome to later reads. `isBefore` finds out whether a read still
+ * returns the state from before the action.
+ */
 async function act(
   id: Id,
   action: Promise<unknown>,
@@ -37,7 +43,9 @@ async function act(
   outcome: Partial<ListingOrder>,
 ) {
   await resultOf(action)
-  orderChanges.note((order) => (String(order.id) === String(id) && isBefore(order) ? become(order, outcome) : order))
+  orderChanges.note((order) =>
+    String(order.id) === String(id) && isBefore(order) ? withOutcome(order, outcome) : order,
+  )
 }
 
 export const takeOrder = (id: Id) =>
@@ -54,17 +62,18 @@ export const relistOrder = (orderId: Id, timeOut: number) =>
     timeOut,
   })
 
+/** What is left to claim, as a string to compare. */
 const waitingIn = (data: ListingTradeData | undefined) =>
   [data?.waitReceiveOrderCount, data?.waitReceiveBrixAmount, data?.waitReceiveUsdtAmount].join()
 
-/** Claims back all expired orders. `shown` are the figures that the user has confirmed. */
+/** Claims back all expired orders. `shown` is the overview that the user has confirmed. */
 export async function claimAllOrders(shown: ListingTradeData | undefined) {
   const [waiting, now] = [waitingIn(shown), Date.now()]
   await resultOf(listingReceiveAll({}))
   const nothing = { waitReceiveOrderCount: 0, waitReceiveBrixAmount: 0, waitReceiveUsdtAmount: 0 }
   figureChanges.note((data) => (waitingIn(data) === waiting ? { ...data, ...nothing } : data))
   const hadExpired = ({ timeOut }: ListingOrder) => Number(readTime(timeOut)) <= now
-  orderChanges.note((order) => (isClaimable(order) && hadExpired(order) ? become(order, claimed) : order))
+  orderChanges.note((order) => (isClaimable(order) && hadExpired(order) ? withOutcome(order, claimed) : order))
 }
 
 export async function readOrder(id: Id) {

@@ -9,15 +9,15 @@ import {
 } from '#common/money/amounts'
 import { OrderType, type ListingCoinTradeInfo, type ListingOrder } from './records'
 
-/** Amounts and prices of the order book have at most so many decimals. */
+/** The maximum number of decimals of amounts and prices in the order book. */
 export const PLACES = 6
 
 export const floorDecimals = (value: AmountLike, places = PLACES) => roundDown(value, places)
 
-/** In lists and overviews. */
+/** An amount or price in lists and overviews. */
 export const listFigure = (value: AmountLike) => (isKnown(value) ? formartNumByBigNumber(value) : '--')
 
-/** On an order's own page and sheets. */
+/** An amount or price on an order's own page and in its sheets. */
 export const fullFigure = (value: AmountLike) => amountOrDash(value, PLACES)
 
 export const withCoin = (figure: string, coin: string | null | undefined) => `${figure} ${coin ?? ''}`.trim()
@@ -29,19 +29,22 @@ export const feeOf = (amount: AmountLike, rate: AmountLike) =>
 
 export const withFee = (amount: AmountLike, rate: AmountLike) => feeOf(amount, rate)?.plus(decimal(amount))
 
-/** A unit price travels as a binary number. Without its last digits, 3000 at 37 ÷ 3000 costs 37, not 36.9999. */
-const NOISE_PLACES = 9
+/**
+ * The server sends unit prices as floating-point numbers. Rounding to this many decimals removes their error: 3000 at a
+ * price of 37 ÷ 3000 costs 37, not 36.9999.
+ */
+const ROUNDING_PLACES = 9
 
-/** The price the other way round; none of a price of 0. */
+/** The price in the other direction, for example BRIX per USDT instead of USDT per BRIX. Undefined for a price of 0. */
 export const inverse = (price: AmountLike) =>
-  decimal(price).gt(0) ? decimal(1).div(decimal(price)).decimalPlaces(NOISE_PLACES) : undefined
+  decimal(price).gt(0) ? decimal(1).div(decimal(price)).decimalPlaces(ROUNDING_PLACES) : undefined
 
-/** An order as lists show it: Brix leads and the price is that of one Brix, whichever coin was put up. */
+/** An order as lists show it: always the Brix, the USDT and the price per Brix, whichever coin the publisher offers. */
 export function sidesOf(order: ListingOrder) {
   const { amount, unitPrice, tradeCoin, payCoin } = order
   const asked =
     isKnown(amount) && isKnown(unitPrice)
-      ? decimal(amount).times(decimal(unitPrice)).decimalPlaces(NOISE_PLACES)
+      ? decimal(amount).times(decimal(unitPrice)).decimalPlaces(ROUNDING_PLACES)
       : undefined
   const isBuy = order.orderType === OrderType.buy
   const [brixCoin, usdtCoin] = isBuy ? [payCoin, tradeCoin] : [tradeCoin, payCoin]
@@ -55,7 +58,7 @@ export function sidesOf(order: ListingOrder) {
   }
 }
 
-/** The Brix traded yesterday, of which the server tells only the worth. */
+/** The amount of Brix traded yesterday. The server sends only its worth in USDT. */
 export function volumeText({ price, tradeAmountForYesterday: worth }: ListingCoinTradeInfo = {}) {
   if (!isKnown(price)) return '--'
   if (decimal(price).isZero()) return '0.00'

@@ -10,7 +10,7 @@ export { backedUp }
 
 export const notBanned = notBannedBy(() => userBanSubDetail({ banType: 4, subType: 3 }), { passesRefusal: true })
 
-/** A moment that was chosen by hand may have come since. */
+/** A date that the user has picked may have passed since. */
 export const notExpired = ({ order }: { order: { expiry: ExpiryChoice } }) =>
   expiryMoment(order.expiry) > Date.now() || toast(t('postOrder.The expiration time has passed'))
 

@@ -11,7 +11,7 @@ const valuesOf = (fields: Element[]) => fields.map((field) => (field as HTMLInpu
 const sent = (phone: Phone, path: string) =>
   phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
 
-/** Gives what has come in and gone out since, as Brix and USDT. */
+/** Returns a function that resolves to how much the Brix and USDT balances have changed since. */
 async function watchBalances(phone: Phone) {
   const read = async () => (await phone.askServer('/user/tsf/info')).result
   const before = await read()
@@ -35,7 +35,7 @@ async function openForm(phone: Phone, kind: string, brix: string, usdt: string) 
   await phone.page.getByRole('textbox').nth(1).pressSequentially(usdt)
 }
 
-/** Has the server tell other balances or fees of all coins. */
+/** Changes the balance or the fee of every coin in the server's answers. */
 async function changeCoins(phone: Phone, changes: () => object) {
   const { result } = await phone.askServer('/listing/coin')
   await phone.page.route('**/listing/coin', (route) =>
@@ -48,7 +48,7 @@ test.beforeEach(({ phone }) => {
   phone.answers.verify = true
 })
 
-test('a double tap takes an order of the market once, for what the sheet showed', async ({ phone }) => {
+test('a double tap takes an order only once, at the price that the sheet showed', async ({ phone }) => {
   const moved = await watchBalances(phone)
   await phone.open('zurnswap')
   await button(phone, 'BRIX price: low to high').click()
@@ -70,7 +70,7 @@ test('a double tap takes an order of the market once, for what the sheet showed'
   expect(await moved()).toEqual(['1000', '-12.4248'])
 })
 
-test('a take whose reply is lost shows what came of it', async ({ phone }) => {
+test('shows the outcome when the reply to taking an order is lost', async ({ phone }) => {
   await phone.page.route('**/listing/trade', (route) => route.fetch().then(() => route.abort()))
   await openOrder(phone, 1001)
   await button(phone, 'Buy').click()
@@ -79,7 +79,7 @@ test('a take whose reply is lost shows what came of it', async ({ phone }) => {
   expect(await phone.hasShown('Operation successful')).toBe(false)
 })
 
-test('an order that somebody else has just taken is shown so after the refusal', async ({ phone }) => {
+test('shows an order as filled when the server refuses because somebody else has taken it', async ({ phone }) => {
   await openOrder(phone, 1001)
   await button(phone, 'Buy').click()
   await expect(sheet(phone, 'Confirm order')).toBeVisible()
@@ -95,7 +95,7 @@ test('an order that somebody else has just taken is shown so after the refusal',
   await expect(sheet(phone, 'Confirm order')).toBeHidden()
 })
 
-test('an order that is taken as the user opens its sheet does not read as bought', async ({ phone }) => {
+test('tells the user when somebody else takes the order while its sheet opens', async ({ phone }) => {
   await openOrder(phone, 1001)
   await expect(button(phone, 'Buy')).toBeEnabled()
   const { result } = await phone.askServer('/listing/detail/1001')
@@ -107,7 +107,7 @@ test('an order that is taken as the user opens its sheet does not read as bought
   await expect(sheet(phone, 'Confirm order')).toBeHidden()
 })
 
-test('a take that is booked after the user has come back leaves no sheet to confirm', async ({ phone }) => {
+test('closes the confirmation sheet when an earlier attempt for the same order is booked late', async ({ phone }) => {
   let answer = () => {}
   await phone.page.route('**/listing/trade', async (route) => {
     const response = await route.fetch()
@@ -130,7 +130,7 @@ test('a take that is booked after the user has come back leaves no sheet to conf
   await expect(sheet(phone, 'Confirm order')).toBeHidden()
 })
 
-test('an order whose reply is lost is shown among the published ones, not offered again', async ({ phone }) => {
+test('clears the form and lists the new order when the reply to publishing it is lost', async ({ phone }) => {
   const fields = phone.page.getByRole('textbox')
   await phone.page.route('**/listing/publish', (route) => route.fetch().then(() => route.abort()))
   await openForm(phone, 'sell', '1234', '16')
@@ -142,7 +142,7 @@ test('an order whose reply is lost is shown among the published ones, not offere
   await expect(phone.page.getByText(/1,?234\s*BRIX/).first()).toBeVisible()
 })
 
-test('each field reads the keys as they are meant', async ({ phone }) => {
+test('accepts ".5" and "0.50" in each number field, and rejects "12,5"', async ({ phone }) => {
   await openForm(phone, 'sell', '', '')
   for (const field of await phone.page.getByRole('textbox').all()) {
     await field.focus()
@@ -158,7 +158,7 @@ test('each field reads the keys as they are meant', async ({ phone }) => {
 })
 
 for (const press of ['click', 'tap'] as const) {
-  test(`an amount cleared by a ${press} decides no price`, async ({ phone }) => {
+  test(`does not compute a price from an amount that a ${press} has cleared`, async ({ phone }) => {
     await openForm(phone, 'sell', '1000', '125')
     await button(phone, 'Clear').last()[press]()
     await phone.page.keyboard.type('12.5')
@@ -166,14 +166,14 @@ for (const press of ['click', 'tap'] as const) {
   })
 }
 
-test('what is typed after clearing an amount goes into its field', async ({ phone }) => {
+test('keeps the focus in an amount field after clearing it', async ({ phone }) => {
   await openForm(phone, 'sell', '1000', '12.5')
   await button(phone, 'Clear').first().click()
   await phone.page.keyboard.type('2000')
   expect(await phone.page.getByRole('textbox').evaluateAll(valuesOf)).toEqual(['2000', '12.5', '0.00625'])
 })
 
-test('the reference price can be had after an outage, and what is typed stays', async ({ phone }) => {
+test('loads the reference price after an outage, and keeps the amount that was typed', async ({ phone }) => {
   await phone.open('zurnswap')
   await button(phone, 'Post order').waitFor()
   await phone.page.route('**/listing/**', (route) => route.abort())
@@ -187,7 +187,7 @@ test('the reference price can be had after an outage, and what is typed stays', 
   expect(await phone.page.getByRole('textbox').evaluateAll(valuesOf)).toEqual(['1000', '12.5', '0.0125'])
 })
 
-test('a tap that finds the price beyond its bound only corrects the amounts', async ({ phone }) => {
+test('only corrects the amounts on the first tap if the price is out of range', async ({ phone }) => {
   await openForm(phone, 'sell', '1000', '20')
   await mainButton(phone).click()
   await expect(phone.page.getByText('Allowed unit price: 0.01125~0.01375')).toBeVisible()
@@ -200,7 +200,7 @@ test('a tap that finds the price beyond its bound only corrects the amounts', as
   expect(sent(phone, '/listing/publish')).toMatchObject([{ amount: '1454.545454', unitPrice: 0.01375 }])
 })
 
-test('what is changed while the server checks the tap opens no sheet, and the sheet counts with the fee of now', async ({
+test('opens no sheet if the amount changes during the checks, and uses the latest fee in the next sheet', async ({
   phone,
 }) => {
   let answer = () => {}
@@ -225,7 +225,7 @@ test('what is changed while the server checks the tap opens no sheet, and the sh
   await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*402\s*BRIX/)
 })
 
-test('an abandoned expiry does not come back', async ({ phone }) => {
+test('forgets an expiry that was chosen but not confirmed', async ({ phone }) => {
   const wheels = sheet(phone, 'Customize time')
   const date = wheels.getByRole('tab', { name: /^Date/ })
   await openForm(phone, 'sell', '', '')
@@ -243,7 +243,7 @@ test('an abandoned expiry does not come back', async ({ phone }) => {
   await expect(date).toHaveText(today)
 })
 
-test('a time chosen by hand lies ahead, and one that has come by the tap publishes nothing', async ({ phone }) => {
+test('offers only future dates of expiry, and publishes nothing once the chosen one has passed', async ({ phone }) => {
   await phone.page.clock.install()
   await openForm(phone, 'sell', '1000', '12.5')
   await phone.page.getByRole('button', { name: 'Set expiration time' }).click()
@@ -257,7 +257,7 @@ test('a time chosen by hand lies ahead, and one that has come by the tap publish
   expect(sent(phone, '/listing/publish')).toEqual([])
 })
 
-test('a balance that could not be had is neither 0 nor too low', async ({ phone }) => {
+test('shows "--" for a balance that failed to load, and does not treat it as too low', async ({ phone }) => {
   await phone.page.route('**/listing/coin', (route) => route.abort())
   await openOrder(phone, 1001)
   await expect(phone.page.locator('.coin-balance')).toContainText('--')
@@ -266,7 +266,7 @@ test('a balance that could not be had is neither 0 nor too low', async ({ phone 
   await expect(sheet(phone, 'Confirm order')).toBeVisible()
 })
 
-test('no order is published while its fee can’t be had, and the tap says so', async ({ phone }) => {
+test('publishes no order while its fee can’t be loaded, and says so', async ({ phone }) => {
   await openForm(phone, 'sell', '1000', '12.5')
   await phone.page.route('**/listing/coin', (route) => route.fulfill({ json: { code: 0, result: null } }))
   await mainButton(phone).click()
@@ -283,7 +283,7 @@ for (const [missing, leftOut] of Object.entries({
   coin: (coins: { coinSymbol: string }[]) => coins.filter(({ coinSymbol }) => coinSymbol !== 'USDT'),
   'list of coins': () => [],
 })) {
-  test(`a missing ${missing} is a balance of 0`, async ({ phone }) => {
+  test(`treats a missing ${missing} as a balance of 0`, async ({ phone }) => {
     const { result } = await phone.askServer('/listing/coin')
     await phone.page.route('**/listing/coin', (route) => route.fulfill({ json: { code: 0, result: leftOut(result) } }))
     await openOrder(phone, 1001)
@@ -293,7 +293,7 @@ for (const [missing, leftOut] of Object.entries({
   })
 }
 
-test('an order of which a coin is missing says so, and leaves only with its total in sight', async ({ phone }) => {
+test('publishes no order without its total, and offers "Reload" if a coin is missing', async ({ phone }) => {
   await openForm(phone, 'sell', '1000', '12.5')
   await mainButton(phone).click()
   await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*1,003\s*BRIX/)
@@ -312,7 +312,7 @@ test('an order of which a coin is missing says so, and leaves only with its tota
   expect(sent(phone, '/listing/publish')).toEqual([])
 })
 
-test('a deposit of which the host has told nothing counts, for a take and for an order', async ({ phone }) => {
+test('notices a deposit that the host has not announced, for taking and for publishing', async ({ phone }) => {
   let balance = 0
   await changeCoins(phone, () => ({ balance }))
   await openOrder(phone, 1001)
@@ -330,7 +330,7 @@ test('a deposit of which the host has told nothing counts, for a take and for an
   await expect(sheet(phone, 'Confirm order')).toBeVisible()
 })
 
-test('an order over which the server stumbles is not called missing', async ({ phone }) => {
+test('shows "Reload", not "Order not found", after a server error', async ({ phone }) => {
   await phone.page.route('**/listing/detail/*', (route) =>
     route.fulfill({ status: 503, json: { code: 503, message: 'Busy' } }),
   )
@@ -348,14 +348,14 @@ test('an order without its price cannot be taken', async ({ phone }) => {
   await expect(button(phone, 'Buy')).toBeDisabled()
 })
 
-test('a user of whom the host knows no address can take an order', async ({ phone }) => {
+test('a user whose address the host doesn’t know can take an order', async ({ phone }) => {
   phone.answers.getUserInfo = { ...user, address: undefined, token: phone.token }
   await openOrder(phone, 1001)
   await button(phone, 'Buy').click()
   await expect(sheet(phone, 'Confirm order')).toBeVisible()
 })
 
-test('an order whose fee is unknown is not taken, and the tap says why', async ({ phone }) => {
+test('does not take an order whose fee is unknown, and says why', async ({ phone }) => {
   const { result } = await phone.askServer('/listing/detail/1001')
   await phone.page.route('**/listing/detail/*', (route) =>
     route.fulfill({ json: { code: 0, result: { ...result, payCoinFeeRate: null } } }),
@@ -366,7 +366,7 @@ test('an order whose fee is unknown is not taken, and the tap says why', async (
   await expect(sheet(phone, 'Confirm order')).toBeHidden()
 })
 
-test('a visit that the server could not count is no news to the user', async ({ phone }) => {
+test('shows no message if the server could not count the visit', async ({ phone }) => {
   const replies = ['Not counted', undefined]
   await phone.page.route('**/visit/addLog', (route) => {
     const message = replies.shift()
@@ -381,7 +381,9 @@ test('a visit that the server could not count is no news to the user', async ({ 
   }
 })
 
-test('a ban stops a take, a check that is refused does not, and a missing backup does', async ({ phone }) => {
+test('a ban or a missing backup stops the user from taking an order, a refused ban check does not', async ({
+  phone,
+}) => {
   const replies = [{ code: 0, result: { banStatus: true } }, { code: 9 }]
   await phone.page.route('**/ban/sub/detail', (route) => route.fulfill({ json: replies.shift() }))
   phone.answers.getPageArgs = { goSwapDetail: 1001, mpcBackupStatus: '0' }
@@ -394,7 +396,7 @@ test('a ban stops a take, a check that is refused does not, and a missing backup
   expect(sent(phone, '/listing/trade')).toEqual([])
 })
 
-test('a private sell order is published as typed, and delisted again', async ({ phone }) => {
+test('publishes a private sell order as typed, and delists it', async ({ phone }) => {
   const moved = await watchBalances(phone)
   const taker = phoneUsers[1].address
   Object.assign(phone.answers, { getClipboardValue: { error: 'none' }, getBookAddress: taker })
@@ -429,7 +431,7 @@ test('a private sell order is published as typed, and delisted again', async ({ 
   expect(await moved()).toEqual(['0', '0'])
 })
 
-test('a buy order keeps to the bounds, and a refusal leaves the form', async ({ phone }) => {
+test('limits the price of a buy order, and keeps the form if the server refuses it', async ({ phone }) => {
   const moved = await watchBalances(phone)
   await openForm(phone, 'buy', '1000', '12.5')
   const price = phone.page.getByLabel('Unit price')
@@ -459,7 +461,7 @@ test('a buy order keeps to the bounds, and a refusal leaves the form', async ({ 
   expect(await moved()).toEqual(['0', '-12.5375'])
 })
 
-test('relisting confirms the coins that were put up, and costs nothing', async ({ phone }) => {
+test('relists an order for the same amounts and without a fee', async ({ phone }) => {
   const moved = await watchBalances(phone)
   await openOrder(phone, 1003)
   await button(phone, 'Relist').click()
@@ -476,7 +478,7 @@ test('relisting confirms the coins that were put up, and costs nothing', async (
   expect(await moved()).toEqual(['0', '0'])
 })
 
-test('the order centre follows one claim, and then all', async ({ phone }) => {
+test('updates the order centre after claiming one order, and after claiming all', async ({ phone }) => {
   const moved = await watchBalances(phone)
   const waiting = phone.page.getByRole('button', { name: 'Expired, reclaim' })
   await phone.open('zurnswap')
@@ -509,7 +511,7 @@ test('the order centre follows one claim, and then all', async ({ phone }) => {
   expect(await moved()).toEqual(['1000', '10'])
 })
 
-test('a later visit to the order centre counts what has expired meanwhile', async ({ phone }) => {
+test('counts newly expired orders on the next visit to the order centre', async ({ phone }) => {
   await phone.open('zurnswap')
   await button(phone, 'My orders').click()
   await expect(phone.page.getByText('Orders to reclaim 2')).toBeVisible()
@@ -520,7 +522,7 @@ test('a later visit to the order centre counts what has expired meanwhile', asyn
   await expect(sheet(phone, 'Confirm reclaim')).toContainText(/BRIX Amount\s*3,000/)
 })
 
-test('an empty answer does not say that nothing waits to be reclaimed', async ({ phone }) => {
+test('does not say "No orders to reclaim" after an empty answer', async ({ phone }) => {
   await phone.open('zurnswap')
   await button(phone, 'My orders').click()
   await button(phone, 'Reclaim all').waitFor()
@@ -530,14 +532,14 @@ test('an empty answer does not say that nothing waits to be reclaimed', async ({
   expect(await phone.hasShown('No orders to reclaim')).toBe(false)
 })
 
-test('a fee that the server leaves out is 0', async ({ phone }) => {
+test('treats a missing fee as 0', async ({ phone }) => {
   await changeCoins(phone, () => ({ tradeFee: null }))
   await openForm(phone, 'sell', '1000', '12.5')
   await mainButton(phone).click()
   await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*1,000\s*BRIX.*Transaction fee\s*0 BRIX/)
 })
 
-test('each tap on a range loads it, and only the last decides the chart', async ({ phone }) => {
+test('loads the chart at each tap on a range, and shows only the latest answer', async ({ phone }) => {
   let answerLate = async () => {}
   await phone.page.route('**/line/chart', async (route) => {
     const { month = 12 } = route.request().postDataJSON()

@@ -1,10 +1,10 @@
 import type { Moment } from '#common/format/time'
 import type { Amount, Id, PageQuery } from '#common/server/records'
 
-/** A buy order puts up USDT for Brix, a sell order Brix for USDT. */
+/** The publisher of a buy order offers USDT for Brix; the publisher of a sell order offers Brix for USDT. */
 export const OrderType = { buy: 1, sell: 2 } as const
 export const OrderStatus = { listed: 1, dealt: 2, expired: 3, delisted: 4 } as const
-/** What was last done to an order. */
+/** The last action on an order. */
 export const Operation = { claimed: 0, relisted: 2 } as const
 
 export interface ListingOrder {
@@ -13,11 +13,11 @@ export interface ListingOrder {
   orderStatus: number
   publisher: string
   trader?: string
-  /** The only one who may take it. */
+  /** The address of the only user who may take a private order. */
   designatedTrader?: string
-  /** What the publisher has put up, in the trade coin. */
+  /** What the publisher offers, in the trade coin. */
   amount: Amount
-  /** What a taker pays for it before the fee, in the pay coin. */
+  /** What a taker pays without the fee, in the pay coin. */
   needPayAmount: Amount
   /** Pay coin per trade coin. */
   unitPrice: Amount
@@ -27,20 +27,20 @@ export interface ListingOrder {
   payCoin: string
   payCoinType: number
   payCoinToken: string
-  /** Lists name the coins' pictures `…Image`, the detail `…Logo`. */
+  /** The coins' pictures: lists return `…Image`, the detail returns `…Logo`. */
   tradeCoinImage?: string
   payCoinImage?: string
   tradeCoinLogo?: string
   payCoinLogo?: string
   chainId: Id
-  /** The publisher's rate and fee, and the taker's rate. */
+  /** The publisher's fee rate and fee. The taker's fee rate is `payCoinFeeRate`. */
   feeRate: Amount
   fee: Amount
   payCoinFeeRate: Amount
   createAt: Moment
   updateAt: Moment
   timeOut: Moment
-  /** It has expired, and its coins have been claimed back. */
+  /** Whether the coins of an expired order have been claimed back. */
   timeOutReceive: boolean
   operationType?: number
   operationTime?: Moment
@@ -50,7 +50,7 @@ export interface OrderFilter {
   orderStatus?: number | ''
   orderType?: number
   orderByNum?: string
-  /** The user's own: 0 published, 1 received, 2 dealt. Without it, the market. */
+  /** Selects the user's own orders: 0 published, 1 received, 2 dealt. If missing, the orders of the market are returned. */
   queryType?: 0 | 1 | 2
   timeOutReceive?: boolean | ''
 }
@@ -81,14 +81,14 @@ export interface ListingCoinTradeInfo {
   coinToken?: string
 }
 
-/** In USDT per Brix. The bounds apply while `status` is 1. */
+/** The lowest and the highest price allowed, in USDT per Brix. They apply only while `status` is 1. */
 export interface PriceLimit {
   limitPrice: Amount
   upperLimit: Amount
   status: number
 }
 
-/** Deals as publisher and as taker; expired orders that were claimed back, and that wait for it. */
+/** In this order: deals as the publisher, deals as the taker, expired orders claimed back, expired orders not claimed yet. */
 export type TradeKind = 'trade' | 'pay' | 'receive' | 'waitReceive'
 
 export type ListingTradeData = Partial<

@@ -4,7 +4,8 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// The dialogue with the host has begun. The app comes meanwhile, and beside it what the host asks for.
+// Importing `answers` has already started to ask the host. Meanwhile, load the app; once the host answers, also load the
+// texts and the page that it asks for.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

@@ -9,7 +9,7 @@ import { getListingCoin, user_wallet_balance } from './requests'
 
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
-  /** "0" when the host's wallet has no backup. */
+  /** "0" if the user has not backed up the host's wallet. */
   const mpcBackupStatus = ref('1')
   const balance = useRecord(() => user_wallet_balance({}))
   const tokens = useRecord(async () => {
@@ -29,13 +29,13 @@ export const useMainStore = defineStore('main', () => {
     balanceData: balance.record,
     isBalanceLoading: balance.loading,
     tokenList,
-    /** What it comes from, for pages and actions that wait for it. */
+    /** The record behind `tokenList`, for pages and actions that must wait until it is loaded. */
     tokens: markRaw(tokens),
 
     getBalance: balance.reload,
     getTokenList: tokens.reload,
     coinOf,
-    /** Undefined until the coins are loaded; then 0 for a coin that isn't among them. */
+    /** Undefined until the coins are loaded, then 0 for a coin that the server leaves out. */
     balanceOf: (symbol: string | undefined) => tokens.record.value && (coinOf(symbol)?.balance ?? 0),
   }
 })

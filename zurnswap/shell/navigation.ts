@@ -8,7 +8,7 @@ export const navigation = createNavigation({ routes, host, stack: useMainStore, 
 
 export const { router, navTo, goBack } = navigation
 
-/** An invite code in the page address stays there through every later page. */
+/** Keeps an invite code in the address when another page opens. */
 router.beforeEach((target, { query: { inviteCode } }) => {
   if (inviteCode && !target.query.inviteCode) return { path: target.path, query: { ...target.query, inviteCode } }
 })

@@ -2,11 +2,11 @@ import type { Amount, UserTsfInfo } from '#common/server/records'
 import { alwaysList } from '#common/server/results'
 import { post } from './server'
 
-/** A token of the order book, with what the user has of it. */
+/** A token of the order book, with the user's balance. */
 export interface ListingCoin {
   coinType: number
   coinSymbol: string
-  /** The address of its contract. */
+  /** The address of the token's contract. */
   coinToken: string
   logoUrl: string
   decimals: number

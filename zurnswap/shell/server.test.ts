@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { TOAST_TIME, toast } from '#common/notices/toast'
+import { TOAST_MS, toast } from '#common/notices/toast'
 import { inBackground } from '#common/server/results'
 import { ready } from './i18n'
 import { apiClient, post } from './server'
@@ -31,14 +31,14 @@ it.each([
     ],
     token: '',
   },
-])('hands a refusal with code $code to the caller', async ({ code, notices, token }) => {
+])('returns a refusal with code $code to the caller', async ({ code, notices, token }) => {
   expect(await call(200, code)).toEqual({ code, message: 'No' })
-  await vi.advanceTimersByTimeAsync(TOAST_TIME + 1)
+  await vi.advanceTimersByTimeAsync(TOAST_MS + 1)
   expect(said()).toEqual(notices)
   expect(localStorage.getItem('authtoken')).toBe(token)
 })
 
-it('ends a call without a word when the status is 401', async () => {
+it('returns undefined and shows no message when the status is 401', async () => {
   expect(await call(401, 5)).toBeUndefined()
   expect(said()).toEqual([])
 })
@@ -46,6 +46,6 @@ it('ends a call without a word when the status is 401', async () => {
 it('says nothing of an expired session where nobody has asked', async () => {
   vi.stubGlobal('fetch', async () => Response.json({ code: 13, message: 'No' }))
   inBackground(post('/visit/addLog')({}))
-  await vi.advanceTimersByTimeAsync(TOAST_TIME + 1)
+  await vi.advanceTimersByTimeAsync(TOAST_MS + 1)
   expect(said()).toEqual([])
 })

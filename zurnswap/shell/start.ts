@@ -25,7 +25,7 @@ export function start() {
       paintDark(darkPalette)
     },
     loadShared() {
-      // What they tell the user needs the texts.
+      // Their error messages need the texts.
       void ready().then(() => {
         void main.getBalance()
         void main.getTokenList()

@@ -2,7 +2,7 @@ import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
 import { getBy, post } from '#shell/server'
 import type { Bill } from '../../assets/bills/requests'
 
-/** The energy conversion: Vemm points go in with a pledge of Brix beside them, and bring Brix dividends. */
+/** Energy conversion: the user puts in Vemm points, pledges Brix for them, and gets dividends in Brix. */
 
 export interface DividendStatistic {
   exchangeCount?: Amount
@@ -12,7 +12,7 @@ export interface DividendStatistic {
   pledgeStatus?: number
 }
 
-/** The pledge can be redeemed, or its redemption can be cancelled. */
+/** While `held`, the pledge can be redeemed. While `redeeming`, the redemption can be cancelled. */
 export const PledgeStatus = { held: 1, redeeming: 2 } as const
 
 export interface ConversionOrder {
@@ -27,7 +27,7 @@ export interface DividendOrder {
   exchangeOrderId?: Id
   /** 1 = not yet settled, 2 = settled. */
   exchangeOrderStatus?: number
-  /** 0 where the day's share was too small to be paid. */
+  /** 0 if the day's share was too small to be paid out. */
   brixAmount?: Amount
   exchangeTime?: Moment
 }
@@ -36,7 +36,7 @@ export interface RedemptionQuote {
   pledgeVemmAmount?: Amount
   redemptionVemmAmount?: Amount
   pledgeBrixAmount?: Amount
-  /** The fee in Brix: in full, what is waived of it, and what is charged. */
+  /** The fee in Brix: the full fee, the part that is waived, and the rest, which is charged. */
   needCommissionFee?: Amount
   mitigateCommissionFee?: Amount
   actualCommissionFee?: Amount
@@ -46,7 +46,7 @@ export interface RedemptionQuote {
 export interface RedemptionOrder {
   id: Id
   createAt?: Moment
-  /** 1 = on its way, 2 = cancelled, 3 = redeemed. */
+  /** 1 = in progress, 2 = cancelled, 3 = redeemed. */
   redemptionStatus?: number
   redemptionVemmAmount?: Amount
   redemptionBrixAmount?: Amount

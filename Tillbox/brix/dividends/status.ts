@@ -9,7 +9,7 @@ const statuses: Partial<Record<number, [Key, Tone]>> = {
   [REDEEMED]: ['bill.YSH', 'good'],
 }
 
-/** How a redemption stands; without words for a status that is not known. */
+/** The text and colour for the status of a redemption. The text is empty if the status is unknown. */
 export function statusOf(redemptionStatus: number | undefined): { status: string; tone: Tone } {
   const [text, tone = 'quiet'] = statuses[redemptionStatus ?? 0] ?? []
   return { status: text ? t(text) : '', tone }

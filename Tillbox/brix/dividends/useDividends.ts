@@ -26,23 +26,24 @@ import {
   type DividendStatistic,
 } from './requests'
 
-/** Refusals with words of their own. */
+/** Error codes that this page answers with a dialog instead of a toast. */
 const STILL_COOLING = 150012
 const TOO_LATE_TO_CANCEL = 150013
 
-/** The server takes a moment to show what has been done to the pledge: so long the payment is under way. */
+/** Waits another second after the call, because the server takes a moment to show a change of the pledge. */
 export async function untilSettled<Answer>(call: Promise<Answer>): Promise<Answer> {
   const answer = await call
   await pause(1000)
   return answer
 }
 
-/** Redemptions of the pledge, and their cancellations. */
+/** The user's last redemptions and cancellations, applied to answers of the server that may be outdated. */
 export const pledgeChanges = createRecentChangesBy<DividendStatistic>('pledgeStatus')
 
-const agrees = (message: Key) => askUser({ message: t(message), no: t('record.cancel'), yes: t('record.confrim') })
+const askToConfirm = (message: Key) =>
+  askUser({ message: t(message), no: t('record.cancel'), yes: t('record.confrim') })
 
-/** The sums of the energy conversion, and what can be done with its pledge and its activation deposit. */
+/** The data of the energy conversion, and the actions on its pledge and its activation deposit. */
 export function useDividends() {
   const statistic = useRecord(async () => pledgeChanges.applyTo(await resultOf(brixExchangeStatistic({}))))
   const account = useRecord(() => brixBalance({}))
@@ -98,7 +99,7 @@ export function useDividends() {
 
   const cancelRedemption = usePayment({
     name: 'cancelling of a redemption',
-    guards: [({ wait }) => wait(agrees('record.isRedemptionTips'))],
+    guards: [({ wait }) => wait(askToConfirm('record.isRedemptionTips'))],
     send: () => untilSettled(cancelExchangeRedemption({})),
     empty: null,
     booked: () => pledgeChanges.note({ pledgeStatus: PledgeStatus.redeeming }, { pledgeStatus: PledgeStatus.held }),
@@ -112,7 +113,7 @@ export function useDividends() {
 
   const redeemDeposit = usePayment({
     name: 'redemption of the activation fee',
-    guards: [({ wait }) => wait(agrees('您将赎回您的激活金0.05BRIX'))],
+    guards: [({ wait }) => wait(askToConfirm('您将赎回您的激活金0.05BRIX'))],
     send: activeRedemption,
     empty: null,
     done: () => (open.result = true),

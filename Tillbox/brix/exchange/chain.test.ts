@@ -9,7 +9,7 @@ test.each([
   [{ result: '0x' }, undefined],
   [{ error: { message: 'execution reverted' } }, undefined],
   [null, undefined],
-])('the node’s %j is a fee of %s', async (reply, fee) => {
+])('reads the node’s reply %j as a fee of %s', async (reply, fee) => {
   vi.stubGlobal('fetch', async () => ({ json: async () => reply }))
   expect(await readSwapFee('https://node.example', '0xa', '0xb')).toBe(fee)
 })

@@ -3,9 +3,9 @@ import { get, post } from '#shell/server'
 import type { TransferOrder } from '../../assets/coin/requests'
 
 export interface TransferAddition {
-  /** The smallest exchange, in Brix. */
+  /** The minimum amount of an exchange, in Brix. */
   minTransferCount?: Amount
-  /** The swap agent on Ethereum. */
+  /** The address of the swap contract on Ethereum. */
   contractAddress?: string
 }
 

@@ -24,11 +24,11 @@ const { ETH_ID, ETH_EPC, contractInfo } = ExchangeChainConfig
 interface Order {
   amount: string
   address: string
-  /** The fee is the chain's, of the moment. The host shows it before it signs. */
+  /** `fee` is the current fee of the swap contract. The host shows it to the user before it signs. */
   terms: { contractAddress: string; fee: string }
 }
 
-/** An exchange from the amount to the host, which signs and sends it. */
+/** The form of the exchange page. The host signs and sends the exchange. */
 export function useExchange({ address, balances, loadBalances }: ReturnType<typeof useWallets>) {
   const settings = useRecord(transfer_addition)
   void settings.reload()
@@ -39,16 +39,16 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
 
   const amount = ref('')
   const smallest = computed(() => digitsAsSent(settings.record.value?.minTransferCount, ''))
-  const stopFilling = watch(smallest, (least) => {
-    if (!least) return
-    if (!isTyping()) amount.value ||= least
+  const stopFilling = watch(smallest, (minimum) => {
+    if (!minimum) return
+    if (!isTyping()) amount.value ||= minimum
     stopFilling()
   })
 
   const isEnough = ({ amount }: Order) => decimal(amount).gt(0) && decimal(amount).gte(decimal(smallest.value))
 
   const fee = ref('')
-  const knowsFee: Guard<Order> = async ({ order: { address, terms }, wait }) => {
+  const loadFee: Guard<Order> = async ({ order: { address, terms }, wait }) => {
     fee.value = (await wait(readSwapFee(node, terms.contractAddress, address))) ?? ''
     return Boolean(fee.value) || toast(t('当前网络异常，请切换网络后再试'))
   }
@@ -70,12 +70,12 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
         toast(t('exchangeBrix.ZXDH', { data: decimal(smallest.value).gt(0) ? smallest.value : '> 0' })),
       coveredBy({
         balance: () => balances.eth,
-        // What matters is whether the balance on Ethereum has come.
+        // Ignores whether both balances were loaded: only the one on Ethereum matters.
         reload: () => loadBalances().then(() => undefined),
         cost: ({ amount }) => amount,
         short: () => toast(t('exchangeBrix.YEBZ')),
       }),
-      knowsFee,
+      loadFee,
     ],
     confirm: confirmedSilently,
     send({ terms, ...order }) {
@@ -85,7 +85,7 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
     },
     empty: () => (amount.value = ''),
     done: showSent,
-    // It still waits for its block.
+    // The default notice would say that the exchange has gone through, but the blockchain hasn't confirmed it yet.
     tellLate: showSent,
   })
 

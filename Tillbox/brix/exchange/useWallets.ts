@@ -5,10 +5,10 @@ import { ExchangeChainConfig, ofUnits } from './chain'
 
 const { ETH_ID, BSC_ID, contractInfo } = ExchangeChainConfig
 
-/** So long a silent host keeps the user from the page. Its answer counts also later. */
+/** How long the page waits for an answer of the host. Later answers are still used. */
 const HOST_TIMEOUT_MS = 8000
 
-/** The user's wallets, the chosen one, and its Brix on both chains. Addresses are in lower case. */
+/** The user's wallets, the chosen one, and its Brix balance on both chains. Addresses are in lower case. */
 export function useWallets() {
   const wallets = shallowReactive(new Map<string, WalletAddress>())
   const chosen = ref<string>()
@@ -22,40 +22,43 @@ export function useWallets() {
   const begin = useLatest()
 
   async function askWallets() {
-    const told = await host.ask('getuserAddress', '')
-    for (const wallet of listOf(told)) if (wallet.address) wallets.set(wallet.address.toLowerCase(), wallet)
-    return Boolean(told)
+    const answer = await host.ask('getuserAddress', '')
+    for (const wallet of listOf(answer)) if (wallet.address) wallets.set(wallet.address.toLowerCase(), wallet)
+    return Boolean(answer)
   }
 
   async function loadWallets() {
     loading.wallets = true
-    const came = await withTimeout(askWallets(), HOST_TIMEOUT_MS)
+    const hasLoaded = await withTimeout(askWallets(), HOST_TIMEOUT_MS)
     loading.wallets = false
-    return Boolean(came)
+    return Boolean(hasLoaded)
   }
 
-  /** Tells whether both came. One that can't be had now goes, unless it may `stay`; a late answer still brings it. */
+  /**
+   * Loads both balances and resolves to whether that worked. If one fails, the old balance is cleared, unless `stay` is set.
+   * Answers after the timeout are still shown.
+   */
   async function loadBalances({ stay = false } = {}) {
     if (!address.value) return false
     const isLatest = begin()
     async function ask(chain: keyof typeof balances, chainId: number, token: string) {
-      const drop = () => isLatest() && !stay && (balances[chain] = undefined)
+      const clear = () => isLatest() && !stay && (balances[chain] = undefined)
       const answer = host.ask('getBalance', { address: address.value, chainId, token }).then((units) => {
-        if (!isKnown(units)) drop()
+        if (!isKnown(units)) clear()
         else if (isLatest()) balances[chain] = ofUnits(units)
         return isKnown(units)
       })
-      const came = await withTimeout(answer, HOST_TIMEOUT_MS)
-      if (came === undefined) drop()
-      return Boolean(came)
+      const hasLoaded = await withTimeout(answer, HOST_TIMEOUT_MS)
+      if (hasLoaded === undefined) clear()
+      return Boolean(hasLoaded)
     }
     loading.balances = true
-    const came = await Promise.all([
+    const results = await Promise.all([
       ask('bsc', BSC_ID, contractInfo.brixBsc.contractAddress),
       ask('eth', ETH_ID, contractInfo.brixEth.contractAddress),
     ])
     if (isLatest()) loading.balances = false
-    return came.every(Boolean)
+    return results.every(Boolean)
   }
 
   function restart() {

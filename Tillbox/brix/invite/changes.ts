@@ -2,7 +2,7 @@ import type { Inviter } from '#shell/requests'
 import { createRecentChangesBy } from '#common/server/recentChanges'
 import type { BeginnerRewardCount, BeginnerTaskInfo } from './records'
 
-/** Changes that the user has made on the invite page. They are remembered when the page is left. */
+/** What the user has just done on the invite page, applied to answers that may be outdated. It outlives the page. */
 export const bindings = createRecentChangesBy<Inviter>('parentUserCode')
 export const claimsOfAll = createRecentChangesBy<BeginnerRewardCount>('brixWaitReceiveAmount')
 export const claimsOfOne = createRecentChangesBy<BeginnerTaskInfo>('status', ({ rewardId }) => rewardId)

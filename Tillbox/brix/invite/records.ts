@@ -1,14 +1,14 @@
 import type { Amount, Id, Moment } from '#common'
 
-/** What the server tells of invitees, beginner tasks and their rewards. A `rewardCoinType` of 0 is Vemm, any other Brix. */
+/** The server's records of invitees, beginner tasks and their rewards. A `rewardCoinType` of 0 is Vemm, any other is Brix. */
 
 export const BeginnerStatus = { receivable: 1, received: 2, expired: 4, locked: 5 } as const
 
 export interface BeginnerRewardCount {
-  /** The end of the user's time as a beginner. */
+  /** When the user's time as a beginner ends. */
   stopTime?: Moment
   status?: number
-  /** Earned in all; of that, to be received, not yet activated, and received. */
+  /** All rewards earned, and the parts of them that can be received, that are not activated yet, and that were received. */
   brixAmount?: Amount
   brixWaitReceiveAmount?: Amount
   brixWaitActiveAmount?: Amount
@@ -26,7 +26,7 @@ export interface BeginnerTask {
   taskName?: string
   content?: string
   brixAmount?: Amount
-  /** Times done, and times required. */
+  /** How often the task was done, and how often it has to be done. */
   finishNumber?: number
   number?: number
   completeStatus?: boolean
@@ -36,12 +36,12 @@ export interface BeginnerTaskInfo {
   stopTime?: Moment
   status?: number
   rewardId?: Id
-  /** As a fraction. */
+  /** As a fraction: 0.5 is 50 %. */
   progress?: Amount
-  /** What all tasks can bring, and what they have brought. */
+  /** The reward for all tasks, and the part that the user has already earned. */
   rewardAmount?: Amount
   receiveReward?: Amount
-  /** The user level at which the reward opens. */
+  /** The level that the user needs to receive the reward. */
   activeLevel?: number
   taskListVos?: BeginnerTask[]
 }
@@ -62,7 +62,7 @@ export interface BeginnerReward {
   amount?: Amount
   rewardCoinType?: number
   createAt?: Moment
-  /** 0 = waits for its activation, 1 = activated, 2 = received. */
+  /** 0 = not activated yet, 1 = activated, 2 = received. */
   receiveStatus?: number
   canReceiveTime?: Moment
   activeLevel?: number
@@ -71,7 +71,7 @@ export interface BeginnerReward {
 export interface InviteeRow {
   userId: Id
   userAddress?: string
-  /** The time of the invite, as the list of all invitees and that of the new ones name it. */
+  /** The time of the invite: `createAt` in the list of all invitees, `inviterTime` in the list of beginners. */
   createAt?: Moment
   inviterTime?: Moment
   stopTime?: Moment
@@ -83,6 +83,6 @@ export interface CodeOwner {
   displayName?: string
   portrait?: string
   address?: string
-  /** The address, where `address` is empty. */
+  /** Holds the address if `address` is empty. */
   name?: string
 }

@@ -17,7 +17,7 @@ export const receiveAllBeginnerRewardApi = post<ReceivedReward>('/beginner/recei
 export const receiveBeginnerRewardApi = postBare<ReceivedReward>('/beginner/receive/')
 export const getBeginnerTaskListApi = post<BeginnerTaskInfo>('/beginner/task/list')
 export const bindInviterApi = post<unknown, { inviterCode: string }>('/user/bind/inviter')
-/** Whether beginner tasks apply to the user. */
+/** Resolves to whether there are beginner tasks for the user. */
 export const checkBeginnerStatusApi = post<boolean>('/beginner/check/status')
 export const getBeginnerReceiveRecordApi = post<PageResult<BeginnerReceiveRecord>, PageQuery>(
   '/beginner/receive/record',

@@ -1,28 +1,30 @@
 import { decimal, readTime, type Amount, type Moment } from '#common'
 import { BeginnerStatus, type BeginnerRewardCount } from './records'
 
-export const DAY = 86_400_000
+export const DAY_MS = 86_400_000
 
-export const timeLeft = (stopTime: Moment | undefined, now = Date.now()) => (readTime(stopTime)?.valueOf() ?? now) - now
+export const millisecondsLeft = (stopTime: Moment | undefined, now = Date.now()) =>
+  (readTime(stopTime)?.valueOf() ?? now) - now
 
-/** To the nearest whole day. */
-export const daysLeft = (stopTime: Moment | undefined, now = Date.now()) => Math.round(timeLeft(stopTime, now) / DAY)
+/** Rounded to the nearest whole day. */
+export const daysLeft = (stopTime: Moment | undefined, now = Date.now()) =>
+  Math.round(millisecondsLeft(stopTime, now) / DAY_MS)
 
-/** While the period runs and its reward is still open; after it, only while that waits to be received. */
+/** Before `stopTime`, tasks are offered until their reward is received or expired; after it, only to receive the reward. */
 export const offersTasks = ({ stopTime, status }: BeginnerRewardCount, now = Date.now()) =>
-  timeLeft(stopTime, now) > 0
+  millisecondsLeft(stopTime, now) > 0
     ? status !== BeginnerStatus.received && status !== BeginnerStatus.expired
     : status === BeginnerStatus.receivable
 
-export const isPresent = (amount: Amount | undefined) => !decimal(amount).isZero()
+export const isNonZero = (amount: Amount | undefined) => !decimal(amount).isZero()
 
 export const unitOf = (rewardCoinType: number | undefined) => (rewardCoinType === 0 ? 'VEMM' : 'BRIX')
 
-/** The user level at which a reward opens. */
+/** The level that the user needs to receive a reward. */
 export const openingLevel = (activeLevel: number | undefined) => activeLevel || 3
 
 export const inviteLink = (code: string) =>
   `${import.meta.env.VITE_SITE_ADDRESS}?invite=${encodeURIComponent(code)}&channelCode=yaro`
 
-/** Invite and reward lists come ten at a time, until a page is empty. */
+/** How invite and reward lists are loaded: ten rows at a time, until the server returns an empty page. */
 export const PAGING = { pageSize: 10, endsOnShortPage: false }

@@ -10,9 +10,9 @@ import {
   getInviterDataViewApi,
   receiveAllBeginnerRewardApi,
 } from './requests'
-import { isPresent, offersTasks } from './rules'
+import { isNonZero, offersTasks } from './rules'
 
-/** What the invite page knows and which of its sheets is open. `inviteCode` is one that was handed in from outside. */
+/** The data, the open sheets and the actions of the invite page. `inviteCode` comes from the page's address. */
 export function useInvite(inviteCode: string) {
   const { texts } = useShell()
   const count = useRecord(async () => claimsOfAll.applyTo(await resultOf(getBeginnerRewardCountApi({}))))
@@ -38,7 +38,7 @@ export function useInvite(inviteCode: string) {
 
   watch(isBound, (now) => now && (open.bind = false))
 
-  /** Once offered, the tasks stay within reach. */
+  /** Stays true once the tasks have been offered, so that the user can still open them. */
   const hasTasks = ref(false)
   watchEffect(() => {
     if (beginner.record.value && count.record.value && offersTasks(count.record.value)) hasTasks.value = true
@@ -48,15 +48,15 @@ export function useInvite(inviteCode: string) {
 
   function showReceipt(received: ReceivedReward | undefined) {
     receipt.value = received
-    open.reward = isPresent(received?.brixAmount) || isPresent(received?.vemmAmount)
+    open.reward = isNonZero(received?.brixAmount) || isNonZero(received?.vemmAmount)
   }
 
-  const hasRewards = () => isPresent(count.record.value?.brixWaitReceiveAmount)
+  const hasRewards = () => isNonZero(count.record.value?.brixWaitReceiveAmount)
   const { busy: isReceiving, run: receiveAll } = usePayment({
     name: 'claim of all rewards',
     isClaim: true,
     guards: [
-      // There may be some by now.
+      // There may be new rewards since the last load.
       async ({ wait }) => hasRewards() || (await wait(count.reload())) || toast(texts.value.failed),
       () => hasRewards() || toast(t('暫無可領取')),
     ],

@@ -25,7 +25,7 @@ export interface Stake extends PackageChoice {
   amount: number
 }
 
-/** A stake from the empty form to its result. */
+/** The form for a new stake, its confirmation and its result. */
 export function useJoin() {
   const { texts } = useShell()
   const main = useMainStore()
@@ -36,9 +36,9 @@ export function useJoin() {
   const loading = ref(false)
   async function reload() {
     loading.value = true
-    const came = await Promise.all([config.reload(), main.getUserBalanceInfo()])
+    const results = await Promise.all([config.reload(), main.getUserBalanceInfo()])
     loading.value = false
-    return came
+    return results
   }
   void reload()
   followPayments(config, { restart: main.getUserBalanceInfo, replace: main.getUserBalanceInfo })
@@ -77,7 +77,7 @@ export function useJoin() {
     done: () => (isConfirming.value = true),
   })
 
-  /** What the sheet shows: the entries at the rate of the moment. It keeps its words while it closes. */
+  /** The stake in the confirmation sheet, at the current rate. It is kept while the sheet closes, so that the texts stay. */
   const stake = shallowRef<Stake>()
   watchEffect(() => {
     if (isConfirming.value) stake.value = entered() ?? stake.value
@@ -85,7 +85,7 @@ export function useJoin() {
   watch(isConfirming, (now) => now && config.reload())
   watch(chosen, (now) => {
     if (now || !isConfirming.value) return
-    // The package is offered no more.
+    // The chosen package is no longer offered.
     isConfirming.value = false
     toast(texts.value.changed)
   })

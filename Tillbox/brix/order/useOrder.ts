@@ -19,7 +19,7 @@ import { PledgeStatus, type PledgeIssueRecord } from '../stake/records'
 import { pledge_detail, pledge_issue_record, pledge_rule } from '../stake/requests'
 import { isSettling, upgradeOpensAt } from '../stake/rules'
 
-/** The order that the page shows, which may give way to a linked one, and the gate before its upgrade. */
+/** The order on the page, and whether it can be upgraded yet. `show` changes to another order, such as a linked one. */
 export function useOrder() {
   const { query } = useRoute()
   let id: Id = String(query.id ?? '')
@@ -32,7 +32,7 @@ export function useOrder() {
 
   followPayments(order, payouts)
 
-  /** Not again for a user who comes back from a page above. */
+  /** Whether to open the upgrade as soon as the order is loaded. Not again when the user comes back from another page. */
   let upgradesAtOnce = query.showUp === '1' && !router.options.history.state.forward
 
   async function reload() {
@@ -68,14 +68,14 @@ export function useOrder() {
     })
   }
 
-  /** The settlement may have begun or ended since the page was opened. Without a rule, the server decides. */
+  /** Loads the rule again first: the daily settlement may have begun or ended. If that fails, the server decides. */
   const { busy: isAsking, run: askUpgrade } = useAction({
     guards: [({ wait }) => wait(rule.replace()).then(() => true)],
     done: openUpgrade,
   })
 
-  watch([order.record, rule.loading], ([loaded, lacksRule]) => {
-    if (!loaded || lacksRule || !upgradesAtOnce) return
+  watch([order.record, rule.loading], ([loaded, isRuleLoading]) => {
+    if (!loaded || isRuleLoading || !upgradesAtOnce) return
     upgradesAtOnce = false
     if (loaded.pledgeStatus === PledgeStatus.running && !loaded.falsePledge) openUpgrade()
   })

@@ -13,11 +13,11 @@ interface UpgradeSteps {
   done: (newId: Id | undefined) => void
 }
 
-/** Upgrades a running order, and asks again where the new package pays a lower rate. */
+/** Upgrades a running order. If the new package has a lower rate, the user sees a warning first. */
 export function useUpgrade({ order, isChoosing, sheet, ...steps }: UpgradeSteps) {
   const { texts } = useShell()
   const isWarning = ref(false)
-  // The warning is of one choice, which may be offered no more.
+  // Close the warning when the package that it is about is no longer offered.
   watch(
     () => sheet()?.change,
     (now) => {

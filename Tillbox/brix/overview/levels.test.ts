@@ -7,7 +7,7 @@ test.each([
   [5, 0, 100],
   [5, undefined, 100],
   [undefined, 1000, 0],
-])('%s of %s fill the bar to %s percent', (currentPledgeAmount, maxLimit, percent) => {
+])('fills the bar for %s of %s to %s percent', (currentPledgeAmount, maxLimit, percent) => {
   expect(barPercent({ currentPledgeAmount, maxLimit })).toBe(percent)
 })
 
@@ -17,6 +17,6 @@ test.each([
   ['high', {}, '#38BDF8', '56, 189, 248'],
   [9, {}, '#F05251', '240, 82, 81'],
   [3, { color: 'url(x)', colorRgb: 'red' }, '#8B5CF6', '139, 92, 246'],
-])('level %s with %j has its colours', (level, told, color, colorRgb) => {
-  expect(coloursOf(level, told)).toEqual({ color, colorRgb })
+])('gives level %s valid colours when the server sends %j', (level, fromServer, color, colorRgb) => {
+  expect(coloursOf(level, fromServer)).toEqual({ color, colorRgb })
 })

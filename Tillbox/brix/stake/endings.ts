@@ -1,5 +1,5 @@
 import { createRecentChangesBy } from '#common/server/recentChanges'
 import type { PledgeOrder } from './records'
 
-/** Orders that have been redeemed, re-invested or upgraded. */
+/** The orders that the user has just redeemed, re-invested or upgraded, applied to answers that may be outdated. */
 export const endings = createRecentChangesBy<PledgeOrder>('pledgeStatus', ({ id }) => id)

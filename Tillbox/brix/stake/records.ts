@@ -1,17 +1,17 @@
 import type { Amount, Id, Moment } from '#common'
 
-/** What the server tells of stakes. A rate is a yearly one, as a fraction: 0.12 is 12 %. */
+/** The server's records of stakes. Rates are yearly and fractions: 0.12 is 12 %. */
 
 export interface PledgePackage {
   id: Id
   pledgeType?: number
   rate?: Amount
-  /** The smallest amount. */
+  /** The minimum amount of a stake. */
   pledgeLimit?: Amount
-  /** In months of 30 days; none where the user chooses the term. */
+  /** In months of 30 days. Missing if the user chooses the term. */
   pledgeTime?: number | null
   customPackage?: boolean
-  /** A term of the user's own is longer than so many days. */
+  /** A custom term must be longer than this, in days. */
   limitPledgeDay?: number
   zhDesc?: string
   enDesc?: string
@@ -32,27 +32,27 @@ export interface PledgeOrder {
   pledgeMethod?: number
   pledgeStatus?: number
   pledgeAmount?: Amount
-  /** The whole term, and the days of it that have been paid. */
+  /** The days of the whole term, and those already paid out. */
   pledgeDays?: Amount
   issueDays?: Amount
   rate?: Amount
-  /** The reward paid so far, and that of the whole term. */
+  /** The reward paid out so far, and the reward of the whole term. */
   issueAmount?: Amount
   needIssueAmount?: Amount
   customPackage?: boolean
-  /** It can't be upgraded. */
+  /** The order can't be upgraded. */
   falsePledge?: boolean
   createAt?: Moment
   endTime?: Moment
   redeemTime?: Moment
   redeemSuccessTime?: Moment
-  /** When it was re-invested or upgraded. */
+  /** When the order was re-invested or upgraded. */
   updateAt?: Moment
-  /** The order that it came from, and those that it turned into. */
+  /** The order from which this one was made, and the orders that were made from it. */
   originalRecordId?: Id
   rerunId?: Id
   upgradeId?: Id
-  /** The fee-free withdrawal quota that it brought; `freeWithdrawQuota` is the older field. */
+  /** The quota for withdrawals without a fee that came with the order. `freeWithdrawQuota` is the older field for it. */
   feeQuotaGranted?: boolean
   grantedFeeQuotaAmount?: Amount | null
   freeWithdrawQuota?: Amount
@@ -60,11 +60,11 @@ export interface PledgeOrder {
 }
 
 export interface PledgeRule {
-  /** The longest term of the user's own. */
+  /** The longest custom term, in days. */
   pledgeUpperLimitDay?: number
-  /** So old an order must be for an upgrade. */
+  /** How old an order must be for an upgrade, in days. */
   upgradeIntervalDay?: number
-  /** The end of today's settlement, during which nothing is upgraded. */
+  /** When today's settlement ends. No order can be upgraded before. */
   banedTime?: Moment
   systemTime?: Moment
 }
@@ -99,9 +99,9 @@ export interface LevelColours {
 export interface PledgeLevelInfo extends LevelColours {
   level?: number
   currentPledgeAmount?: Amount
-  /** The amount at which the level ends. */
+  /** The staked amount at which the level ends. */
   maxLimit?: Amount
-  /** The nearest maturity, until which the level holds. */
+  /** When the next order matures. The level is valid until then. */
   lastDqDate?: Moment
   voteWeight?: Amount
 }
@@ -121,38 +121,38 @@ export interface PledgeIssueRecord {
 export interface NewPledge {
   amount: number
   pledgeType: number
-  /** Only for a term of the user's own. */
+  /** Only for a custom term. */
   pledgeDay?: number
 }
 
-/** A package as the user has chosen it: by its id and its term. What the server says of it may move. */
+/** The package and the term that the user has chosen. `terms` comes from the server and may change. */
 export interface PackageChoice {
   packageId: Id
   days: number
   terms: { gets: Amount; item: PledgePackage }
 }
 
-/** An order, and the package into which the user would move it. */
+/** An order, and the package that the user wants to move it into. */
 export interface Change extends PackageChoice {
   recordId: Id
 }
 
-/** What the sheet that chooses a package gives to its page. */
+/** What a sheet for choosing a package exposes to its page. */
 export interface Chooser {
   change?: Change
-  /** Waits for terms on their way, and loads those that are older than so many milliseconds. */
+  /** Waits for the packages if they are loading, and loads them again if they are older than `maxAge` milliseconds. */
   ensure: (maxAge?: number) => Promise<boolean>
 }
 
-/** A change, as it travels. */
+/** The body of the request that moves an order into another package. */
 export interface PledgeChange {
   pledgeType: number
-  /** Days for a term of the user's own, else the package's months. */
+  /** The days of a custom term, or the months of a fixed package. */
   pledgeDay: number
   recordId: Id
 }
 
-/** Over all earning products, in USD. */
+/** Totals of all earning products, in USD. */
 export interface EarnTotals {
   allFinanceAmount?: Amount
   allInterestAmount?: Amount

@@ -30,7 +30,7 @@ export const pledge_issue_record = post<PageResult<PledgeIssueRecord>, PageQuery
   '/brix/pledge/issue/record',
 )
 export const pledge_redeem = post<unknown, { id: Id }>('/brix/pledge/redeem')
-/** These two answer with the new order's id. */
+/** This request and the next one resolve to the id of the new order. */
 export const pledge_rerun = post<Id, PledgeChange>('/brix/pledge/rerun')
 export const pledge_upgrade = post<Id, PledgeChange>('/brix/pledge/upgrade')
 export const pledge_brix_level_info = get<PledgeLevelInfo>('/brix/pledge/level/info')

@@ -25,7 +25,7 @@ test.each([
   ['', months(3), '0'],
   ['1000', months(3, '0'), '0'],
   ['1000', undefined, '0'],
-])('the reward of "%s" is rounded by the day (%#)', (amount, item, reward) => {
+])('rounds the daily reward of "%s", not the total (%#)', (amount, item, reward) => {
   expect(rules.estimateReward(amount, item, 400)).toBe(reward)
 })
 
@@ -33,11 +33,11 @@ test.each([
   ['1000.9', '500', '500'],
   ['80.7', '500', '80'],
   ['50', '0', ''],
-])('of %s Brix and a quota of %s, "%s" can be staked', (available, remaining, most) => {
+])('with %s Brix and a quota of %s, the largest stake is "%s"', (available, remaining, most) => {
   expect(rules.largestStake(available, remaining)).toBe(most)
 })
 
-test('an upgrade outlasts the order', () => {
+test('offers only upgrades that last longer than the order', () => {
   const unusable = { id: 9, pledgeTime: null }
   expect(rules.upgradesFor([months(3), months(6), unusable, custom], 100)).toEqual([months(6), custom])
   expect(rules.upgradesFor([months(3)], 90)).toEqual([])
@@ -46,7 +46,7 @@ test('an upgrade outlasts the order', () => {
   expect(rules.upgradeBaseOf(order({ pledgeDays: 720, issueDays: 620 }), custom)).toBe(720)
 })
 
-test('a fixed package travels with its months, a term of one’s own with its days and within the limit', () => {
+test('sends the months of a fixed package but the days of a custom term, which has a limit', () => {
   const chosen = (item: PledgePackage, days: number) => rules.choiceOf('1000', item, days)
   const sent = (item: PledgePackage) => rules.changeOf({ recordId: 7, ...chosen(item, 400) })
   expect(sent(months(12))).toEqual({ pledgeType: 1, pledgeDay: 12, recordId: 7 })
@@ -61,6 +61,6 @@ test.each([
   [{ freeWithdrawQuota: 30 }, '30'],
   [{ freeWithdrawQuota: 30, feeQuotaGranted: false }, undefined],
   [{ grantedFeeQuotaAmount: '12.9', feeQuotaGranted: true }, '12'],
-])('the quota of %j is %s', (fields, quota) => {
+])('finds in %j a quota of %s', (fields, quota) => {
   expect(rules.grantedQuotaOf(order(fields))).toBe(quota)
 })

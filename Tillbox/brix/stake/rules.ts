@@ -1,19 +1,19 @@
 import { decimal, readTime, roundDown, type AmountLike } from '#common'
 import type { Change, PackageChoice, PledgeChange, PledgeOrder, PledgePackage, PledgeRule } from './records'
 
-export const MONTH = 30
-const YEAR = 360
+export const DAYS_PER_MONTH = 30
+const DAYS_PER_YEAR = 360
 
-/** A term of the user's own is longer than this, until its package says otherwise. */
+/** A custom term must be longer than this, in days, unless its package says otherwise. */
 export const DEFAULT_BASE = 360
 
 export const termDays = (item: PledgePackage, customDay: number) =>
-  item.customPackage ? customDay : (item.pledgeTime ?? 0) * MONTH
+  item.customPackage ? customDay : (item.pledgeTime ?? 0) * DAYS_PER_MONTH
 
-/** The reward of a whole term. It is paid by the day, so that the day's reward is what is rounded. */
+/** The reward of a whole term. Rewards are paid daily, so the daily reward is rounded, not the total. */
 export function estimateReward(amount: AmountLike, item: PledgePackage | undefined, customDay: number): string {
   if (!item) return '0'
-  const daily = roundDown(decimal(item.rate).times(decimal(amount)).div(YEAR), 4)
+  const daily = roundDown(decimal(item.rate).times(decimal(amount)).div(DAYS_PER_YEAR), 4)
   return decimal(daily).times(termDays(item, customDay)).toFixed()
 }
 
@@ -23,26 +23,28 @@ export const choiceOf = (amount: AmountLike, item: PledgePackage, customDay: num
   terms: { gets: estimateReward(amount, item, customDay), item },
 })
 
-/** The days that an order has still to be paid for; less than one counts as none. */
+/** The days of an order that are not paid out yet. Less than one counts as 0. */
 export function remainingDays({ pledgeDays, issueDays }: PledgeOrder): number {
   const days = decimal(pledgeDays).minus(decimal(issueDays))
   return days.gte(1) ? days.toNumber() : 0
 }
 
-export const monthsOf = ({ pledgeDays }: PledgeOrder) => decimal(pledgeDays).idiv(MONTH).toNumber()
+export const monthsOf = ({ pledgeDays }: PledgeOrder) => decimal(pledgeDays).idiv(DAYS_PER_MONTH).toNumber()
 
 export const baseOf = (item: PledgePackage) => Number(item.limitPledgeDay ?? DEFAULT_BASE)
 
-/** An upgrade to a term of the user's own has to outlast the order, too. */
+/** How many days the custom term of an upgrade must exceed. It must also last longer than the order. */
 export function upgradeBaseOf(order: PledgeOrder, item: PledgePackage): number {
   const outlasted = order.customPackage ? remainingDays(order) : decimal(order.pledgeDays).toNumber()
   return Math.floor(Math.max(outlasted, baseOf(item)))
 }
 
 export const upgradesFor = (packages: PledgePackage[], remainDays: number) =>
-  packages.filter(({ customPackage, pledgeTime }) => (pledgeTime ? pledgeTime * MONTH > remainDays : customPackage))
+  packages.filter(({ customPackage, pledgeTime }) =>
+    pledgeTime ? pledgeTime * DAYS_PER_MONTH > remainDays : customPackage,
+  )
 
-/** Without a rule, no term of the user's own is allowed. */
+/** Without a rule, every custom term is too long. */
 export const isTooLong = ({ days, terms }: PackageChoice, rule: PledgeRule | undefined) =>
   Boolean(terms.item.customPackage) && days > Number(rule?.pledgeUpperLimitDay ?? 0)
 
@@ -57,11 +59,11 @@ export const upgradeOpensAt = (order: PledgeOrder, rule: PledgeRule | undefined)
     ?.add(Number(rule?.upgradeIntervalDay ?? 0), 'day')
     .valueOf()
 
-/** By the server's clock as it stood when the rule was read. */
+/** Whether rewards were being settled when the rule was loaded, by the server's clock. */
 export const isSettling = (rule: PledgeRule | undefined) =>
   readTime(rule?.banedTime)?.isAfter(readTime(rule?.systemTime) ?? Date.now()) ?? false
 
-/** The fee-free withdrawal quota that an order has brought, in whole Brix; nothing where it has brought none. */
+/** The quota for withdrawals without a fee that came with an order, in whole Brix. Undefined if there is none. */
 export function grantedQuotaOf(order: PledgeOrder): string | undefined {
   const quota = decimal('grantedFeeQuotaAmount' in order ? order.grantedFeeQuotaAmount : order.freeWithdrawQuota)
   return quota.gt(0) && order.feeQuotaGranted !== false ? roundDown(quota, 0) : undefined

@@ -5,12 +5,12 @@ import { endings } from './endings'
 import { PledgeStatus, type Change, type Chooser, type PledgeRule } from './records'
 import { pledge_rerun } from './requests'
 import { changeOf } from './rules'
-import { ENDING } from './useRedeem'
+import { ENDING_PAYMENT } from './useRedeem'
 import { withinLimit } from './withinLimit'
 
 interface ChangeSteps {
   name: string
-  /** Where the user chooses the package. */
+  /** The sheet in which the user chooses the package. */
   sheet: () => Chooser | null | undefined
   rule?: Ref<PledgeRule | undefined>
   guards?: Guard<Change>[]
@@ -19,7 +19,7 @@ interface ChangeSteps {
   done: (newId: Id | undefined) => void
 }
 
-/** Moves an order into another package. It is the page's: the sheets in which it begins go with their order. */
+/** Moves an order into another package. Belongs to the page, because the sheet is removed together with its order. */
 export const useChange = ({ name, sheet, rule, guards = [], send, booked, done }: ChangeSteps) =>
   usePayment({
     name,
@@ -38,7 +38,7 @@ export const useChange = ({ name, sheet, rule, guards = [], send, booked, done }
 export const useRerun = (steps: Pick<ChangeSteps, 'sheet' | 'rule' | 'done'>) =>
   useChange({
     ...steps,
-    name: ENDING,
+    name: ENDING_PAYMENT,
     send: pledge_rerun,
     booked: (rerunId, { recordId: id }) =>
       endings.note(

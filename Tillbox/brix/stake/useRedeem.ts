@@ -5,15 +5,15 @@ import { endings } from './endings'
 import { PledgeStatus, type PledgeOrder } from './records'
 import { pledge_redeem } from './requests'
 
-interface Sequel {
+interface RedeemSteps {
   booked?: (order: PledgeOrder) => void
   done: (order: PledgeOrder) => void
 }
 
-/** A matured order is redeemed or re-invested: while one of them is under way, the other can't begin. */
-export const ENDING = 'redemption of a stake'
+/** Redeeming and re-investing share this payment name, so that they can't both run for the same order. */
+export const ENDING_PAYMENT = 'redemption of a stake'
 
-const agrees = ({ pledgeAmount }: PledgeOrder) =>
+const askToConfirm = ({ pledgeAmount }: PledgeOrder) =>
   askUser({
     title: t('pledgeRecords.TS'),
     message: `${amountAsSent(pledgeAmount)} BRIX\n${t('pledgeRecords.NSFQRSH')}`,
@@ -21,15 +21,15 @@ const agrees = ({ pledgeAmount }: PledgeOrder) =>
     yes: t('record.redemption'),
   })
 
-/** Redeems a matured order. The Brix stay the user's, so that the host is not asked. */
-export function useRedeem({ booked, done }: Sequel) {
-  /** Not while the user is asked. */
+/** Redeems a matured order. The host needn't confirm this, because the Brix stay with the user. */
+export function useRedeem({ booked, done }: RedeemSteps) {
+  /** True while the request is in flight, but not while the user is asked to confirm. */
   const isRedeeming = ref(false)
   const { run: redeem } = usePayment({
-    name: ENDING,
+    name: ENDING_PAYMENT,
     row: ({ id }) => id,
     take: (order: PledgeOrder) => order.pledgeStatus === PledgeStatus.matured && { id: order.id, terms: { order } },
-    guards: [({ order: { terms }, wait }) => wait(agrees(terms.order))],
+    guards: [({ order: { terms }, wait }) => wait(askToConfirm(terms.order))],
     send({ id }) {
       isRedeeming.value = true
       return pledge_redeem({ id }).finally(() => (isRedeeming.value = false))

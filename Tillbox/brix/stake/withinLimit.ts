@@ -5,7 +5,7 @@ import type { PackageChoice, PledgeRule } from './records'
 import { pledge_rule } from './requests'
 import { isTooLong } from './rules'
 
-/** Guards the longest term of the user's own, by the rule that the page knows or else by that of the moment. */
+/** A guard that refuses a custom term above the limit. If the page hasn't loaded the rule, the guard loads it. */
 export const withinLimit =
   (known?: Ref<PledgeRule | undefined>): Guard<PackageChoice> =>
   async ({ order, wait }) => {

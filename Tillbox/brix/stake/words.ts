@@ -6,7 +6,7 @@ import { estimateReward, monthsOf, remainingDays } from './rules'
 
 export type Hue = 'sky' | 'amber' | 'green' | 'grey' | 'blue' | 'violet'
 
-/** By `PledgeStatus`. */
+/** The text and colour of each `PledgeStatus`. */
 export const statuses: Partial<Record<number, { text: Key; hue: Hue }>> = {
   0: { text: '参与中', hue: 'sky' },
   1: { text: '待赎回', hue: 'amber' },
@@ -23,7 +23,7 @@ const CUSTOM_TYPE = 5
 export const packageName = (isCustom: boolean | undefined, months: number | null | undefined) =>
   isCustom ? t('自定义') : t('pledgeRecords.GY', { data: months ?? 0 })
 
-/** A package as the user has chosen it. */
+/** The name of the chosen package. For a custom one, also its days. */
 export const choiceText = (item: PledgePackage, customDay: number) =>
   packageName(item.customPackage, item.pledgeTime) +
   (item.customPackage ? ` · ${t('{day}天', { day: customDay })}` : '')
@@ -31,17 +31,17 @@ export const choiceText = (item: PledgePackage, customDay: number) =>
 export const termText = (order: PledgeOrder) =>
   order.pledgeType === CUSTOM_TYPE ? t('{day}天', { day: order.pledgeDays ?? 0 }) : packageName(false, monthsOf(order))
 
-/** What an order would earn in another package; "--" until there is one. */
+/** The reward that an order would earn in another package. "--" if no package is chosen. */
 export const rewardText = ({ pledgeAmount }: PledgeOrder, item: PledgePackage | undefined, customDay: number) =>
   item && isKnown(pledgeAmount) ? `+ ${groupThousands(estimateReward(pledgeAmount, item, customDay))}` : '--'
 
-/** Empty on the last day. */
+/** The days until an order matures. Empty on the last day. */
 export function countdownText(order: PledgeOrder) {
   const days = Math.floor(remainingDays(order))
   return days ? daysText(days) : ''
 }
 
-/** The day that lies so many days ahead on the phone's calendar. */
+/** The time that many days from now, by the phone's calendar. */
 export function daysAhead(days: number): number {
   const date = new Date()
   return date.setDate(date.getDate() + days)

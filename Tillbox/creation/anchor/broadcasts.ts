@@ -10,7 +10,7 @@ export const useBroadcasts = (query7Day: boolean) =>
     load: (page) => rowsOf(liveRoomHistorySelf({ ...page, query7Day })),
   })
 
-/** The whole minutes that a broadcast lasted; nothing for one without an end. */
+/** How long a broadcast lasted, in whole minutes. Undefined if it has no end. */
 export function minutesOf({ startTime, stopTime }: LiveRoomSummary): number | undefined {
   const start = readTime(startTime)
   return start && readTime(stopTime)?.diff(start, 'minute')

@@ -1,8 +1,8 @@
 import { decimal, type Amount } from '#common'
 
-/** The rules of the quantity field. It is never rounded, and has no upper bound: the server decides. */
+/** The rules of the quantity field. Quantities are never rounded and have no maximum here: the server checks them. */
 
-/** The server's plain digits stay as they are; anything else is written without an exponent. */
+/** Writes an amount for the field: plain digits from the server as they are, anything else without an exponent. */
 export const asQuantity = (amount: Amount | undefined) =>
   typeof amount === 'string' && /^[\d.]+$/.test(amount) ? amount : decimal(amount).toFixed()
 

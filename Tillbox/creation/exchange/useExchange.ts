@@ -20,10 +20,10 @@ import { asQuantity, atLeast } from './quantity'
 
 const { confirmed } = createGuards(host)
 
-/** In milliseconds. */
+/** A quantity is quoted once it hasn't changed for this long. */
 const TYPING_PAUSE_MS = 500
 
-/** Turns gift envelopes into Brix or USDT. */
+/** The form that exchanges gift envelopes for Brix or USDT. */
 export function useExchange() {
   const info = useRecord(() => giftEnvelopeInfo({}))
   void info.reload()
@@ -32,36 +32,38 @@ export function useExchange() {
   const coinType = ref(BRIX)
   const supported = computed(() => listOf(info.record.value?.supportCoinTypes).map(String))
 
-  /** At first and after an exchange, but not after one that may have been made. */
-  let startsOver = true
+  /** Whether to fill in the minimum quantity: at first and after an exchange, but not if its outcome is unknown. */
+  let fillsMinimum = true
   watch(info.record, (record) => {
     if (!record) return
-    if (startsOver && !isTyping()) quantity.value ||= asQuantity(record.min)
-    startsOver = false
+    if (fillsMinimum && !isTyping()) quantity.value ||= asQuantity(record.min)
+    fillsMinimum = false
   })
 
-  const asked = () => (decimal(quantity.value).gt(0) ? quantity.value : '')
-  /** Of what is typed, only what stands for a moment is quoted. One reply quotes both coins, whichever is named. */
+  const positiveQuantity = () => (decimal(quantity.value).gt(0) ? quantity.value : '')
+  /** Waits until the user has stopped typing. Each answer has the quotes for both coins, whatever `coinType` is sent. */
   const quote = useRecord(async () => {
-    const quantity = asked()
+    const quantity = positiveQuantity()
     if (quantity) await pause(TYPING_PAUSE_MS)
-    return quantity && quantity === asked() ? resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX })) : undefined
+    return quantity && quantity === positiveQuantity()
+      ? resultOf(giftEnvelopeCalc({ quantity, coinType: BRIX }))
+      : undefined
   })
-  watch(asked, quote.restart, { immediate: true, flush: 'sync' })
+  watch(positiveQuantity, quote.restart, { immediate: true, flush: 'sync' })
   followPayments(info, quote)
 
-  const told = (item: GiftEnvelopeCalcItem | undefined) => (isKnown(item?.receiveAmount) ? item : undefined)
+  const withAmount = (item: GiftEnvelopeCalcItem | undefined) => (isKnown(item?.receiveAmount) ? item : undefined)
   const offers = computed(() => [
     ...(supported.value.includes(String(USDT))
-      ? [{ coinType: USDT, symbol: 'USDT', item: told(quote.record.value?.giftEnvelopExchangeCalcUsdt) }]
+      ? [{ coinType: USDT, symbol: 'USDT', item: withAmount(quote.record.value?.giftEnvelopExchangeCalcUsdt) }]
       : []),
-    { coinType: BRIX, symbol: 'BRIX', item: told(quote.record.value?.giftEnvelopExchangeCalcBrix) },
+    { coinType: BRIX, symbol: 'BRIX', item: withAmount(quote.record.value?.giftEnvelopExchangeCalcBrix) },
   ])
-  /** None where its coin is no longer offered: another one is the user's to choose. */
+  /** Undefined if the chosen coin is no longer offered. The user then has to choose another one. */
   const chosen = computed(() => offers.value.find((offer) => offer.coinType === coinType.value))
-  /** It could not be had, or the answer tells nothing of the chosen coin. */
+  /** The quote couldn't be loaded, or the answer leaves out the chosen coin. */
   const lacksQuote = computed(
-    () => Boolean(asked()) && !quote.loading.value && chosen.value !== undefined && !chosen.value.item,
+    () => Boolean(positiveQuantity()) && !quote.loading.value && chosen.value !== undefined && !chosen.value.item,
   )
 
   const successId = ref('')
@@ -80,13 +82,13 @@ export function useExchange() {
     send: ({ quantity, coinType }) => giftEnvelopeExchange({ quantity, coinType }),
     empty: () => (quantity.value = ''),
     done(order) {
-      startsOver = true
+      fillsMinimum = true
       successId.value = String(order?.id ?? '')
       showsSuccess.value = true
     },
   })
 
-  /** While an exchange is under way, the field goes on showing what is sent. */
+  /** Raises the quantity to the minimum, but not during an exchange: the field then shows the quantity that is sent. */
   function leaveField() {
     if (!busy.value) quantity.value = atLeast(quantity.value, info.record.value?.min)
   }

@@ -15,11 +15,11 @@ import { brixBillPage, usdtBillPage, type Bill } from '../../assets/bills/reques
 import { GIFT_ENVELOPE, giftCoinLabel } from '../coins'
 import { creationUserGiftBills, giftMyConnectionCommission } from '../requests'
 
-/** A row of any of the four lists, and the page that it opens. */
+/** A row of any of the four lists. A tap opens `path`. */
 export interface Income {
   id: Id
   path: string
-  /** 0 = a gift, 1 = a leaderboard, 2 = a meeting. */
+  /** The icon: 0 = gift, 1 = leaderboard, 2 = meeting. */
   imgIcon: 0 | 1 | 2
   title: string
   num?: Amount
@@ -28,7 +28,7 @@ export interface Income {
   timeFormat?: string
 }
 
-/** Business types of the wallet's bills. */
+/** The `businessType` of bills for leaderboard rewards and meeting tickets. */
 const LEADERBOARD_REWARDS = [69, 70, 71, 72]
 const MEETING_TICKET = 57
 
@@ -54,7 +54,7 @@ function useIncomeList(coins: number[], load: (page: PageQuery, coinType: number
 
 export type IncomeList = ReturnType<typeof useIncomeList>
 
-/** Each loads when it is first shown. */
+/** The lists of all kinds of income. Each is loaded when it is first shown. */
 export const useIncomeLists = () => ({
   incomeList: useIncomeList([BRIX, GIFT_ENVELOPE], async (page, coinType) =>
     (await rowsOf(creationUserGiftBills({ ...page, coinType }))).map((bill) => ({

@@ -14,7 +14,7 @@ const RICH_TEXT = `<p style="color: red"><b>Hi</b> [Smile] <a href="https://yaro
   <a href="javascript:alert(1)">bad</a><img src="https://yaro.example/a.png" onerror="alert(1)"><script>alert(1)</script>
   <video controls="controls" autoplay></video><dialog open id="host" role="tab" data-repeat>text</dialog>`
 
-test('rich text keeps formatting, links, pictures and emoji, and loses whatever could run', async ({ page }) => {
+test('keeps formatting, links, pictures and emoji, and removes everything that could run code', async ({ page }) => {
   const [html] = await clean(page, [RICH_TEXT])
   expect(html).toContain('<b>Hi</b>')
   expect(html).toContain('<a href="https://yaro.example/">link</a>')
@@ -24,7 +24,7 @@ test('rich text keeps formatting, links, pictures and emoji, and loses whatever 
   expect(html).not.toMatch(/javascript:|onerror|<script/)
 })
 
-test('links are completed as the browser would, and lead to the web or nowhere', async ({ page, baseURL }) => {
+test('completes links like the browser, and keeps only those to the web', async ({ page, baseURL }) => {
   const addresses = {
     '//yaro.example/a': 'http://yaro.example/a',
     '/a?b=1': `${baseURL}/a?b=1`,
@@ -46,7 +46,7 @@ test('links are completed as the browser would, and lead to the web or nowhere',
   )
 })
 
-test('tags that pile up hold nobody up, and no text is lost', async ({ page }) => {
+test('handles thousands of nested tags in time, without losing text', async ({ page }) => {
   const bolds = Array.from({ length: 500 }, (_, index) => `<b class="${index}">`).join('')
   const piles = [`<p>${bolds}${'<p>x'.repeat(9000)}`, '<object>x'.repeat(9000), '<div><<i>b>x'.repeat(9000)]
   const start = Date.now()

@@ -22,7 +22,7 @@ export interface ColumnArticle {
   displayName?: string
   portrait?: string
   userInfo?: { extra?: string }
-  /** JSON text of a `UserExtra`; it wins over that of `userInfo`. */
+  /** JSON text of a `UserExtra`. If it is missing, the one in `userInfo` is used. */
   extra?: string
   /** 2 = taken down. */
   articleStatus?: number
@@ -46,7 +46,7 @@ export const columnArticleGiftRank = alwaysList(
   post<{ portrait?: string }[], PageQuery & { id: Id }>('/column/article/gift/rank'),
 )
 export const columnArticleGiftCount = post<{ userCount?: number }, { id: Id }>('/column/article/gift/count')
-/** Collects the article, or takes it out of the collection. */
+/** Adds the article to the user's favorites, or removes it from them. */
 export const columnArticleCollect = post<unknown, { id: Id }>('/column/article/collect')
 
 /** 1 = neither follows, 2 = only the other user does, 3 and 4 = the user follows. */
@@ -57,7 +57,7 @@ export const followCancel = aboutUser('/follow/cancel/')
 export const followEachOther = aboutUser('/follow/eachOther/')
 
 export const translatorDeepl = post<string, TranslationItem & { type: number }>('/translator/deepl')
-/** Not `alwaysList`: answers belong to their questions by position, so an empty one has to keep its place. */
+/** Without `alwaysList`, which drops empty rows: each translation belongs to the text at the same position. */
 export const translatorDeeplBatch = post<
   ({ content?: string } | null)[],
   { itemList: TranslationItem[]; type: number }

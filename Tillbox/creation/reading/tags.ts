@@ -1,25 +1,25 @@
 /**
- * A tag or a comment. A ">" within quotes doesn't end its tag, and the "<" of "1 < 2" begins none. What never ends
- * goes up to the end of the text, as browsers take it, so that a long text is gone through only once.
+ * Matches a tag or a comment. A ">" in quotes doesn't end the tag, and the "<" in "1 < 2" doesn't start one. Like in
+ * browsers, an unclosed tag extends to the end of the text. This also keeps the search fast in long texts.
  */
 export const TAG = /(<(?:!--[^]*?(?:-->|$)|[a-z/!?](?:=\s*"[^"]*"?|=\s*'[^']*'?|[^>])*>?))/gi
 
-/** These hold nothing, or end by themselves where the next one begins. */
+/** Elements that don't add to the nesting: they are empty, or end where the next one starts. */
 const FLAT =
   /^(?:area|base|br|col|embed|hr|img|input|link|meta|param|source|track|wbr|p|li|dt|dd|t[rdh]|t(?:head|body|foot))$/
 
-/** Where one of these is left open, browsers repeat it in each block that follows. */
+/** Formatting elements. If one of them isn't closed, browsers repeat it in each block that follows. */
 const REPEATED = /^(?:a|b|big|code|em|font|i|nobr|s|small|strike|strong|tt|u)$/
 
-/** Far more than an article has. */
-const MOST_OPEN = 50
-const MOST_REPEATS = 50_000
+/** Limits far above what real articles need. */
+const MAX_OPEN = 50
+const MAX_REPEATS = 50_000
 
-/** Stands for a tag left out, so that the texts around it don't join to another one. */
+/** Replaces a removed tag, so that the texts around it can't form a new one. */
 const GAP = '<wbr>'
 
-/** A short text whose tags pile up can keep a browser busy for minutes. Here those that are too many lose their effect. */
-export function withoutPiles(html: string): string {
+/** Removes tags that are nested too deeply. With many of them, even a short text can block a browser for minutes. */
+export function limitNesting(html: string): string {
   const open = new Map<string, number>()
   let allOpen = 0
   let repeatedOpen = 0
@@ -28,14 +28,14 @@ export function withoutPiles(html: string): string {
     const [, end, name] = /^<(\/?)([a-z][^\s/>]*)/.exec(tag.toLowerCase()) ?? []
     if (!name) return tag
     const isRepeated = REPEATED.test(name)
-    if (!isRepeated && (repeats += repeatedOpen) > MOST_REPEATS) return GAP
-    const alike = open.get(name) ?? 0
-    if (FLAT.test(name) || (end && !alike)) return tag
-    // Drawings have many that close themselves. Elsewhere browsers would leave them open.
+    if (!isRepeated && (repeats += repeatedOpen) > MAX_REPEATS) return GAP
+    const openAlike = open.get(name) ?? 0
+    if (FLAT.test(name) || (end && !openAlike)) return tag
+    // Tags that close themselves are common in drawings. Outside of drawings, browsers would leave them open.
     if (!end && /["'\s]\/>$/.test(tag)) return `${tag}</${name}>`
-    if (!end && allOpen >= MOST_OPEN) return GAP
+    if (!end && allOpen >= MAX_OPEN) return GAP
     const step = end ? -1 : 1
-    open.set(name, alike + step)
+    open.set(name, openAlike + step)
     allOpen += step
     if (isRepeated) repeatedOpen += step
     return tag

@@ -3,7 +3,7 @@ import { listOf, useCountDown, useGroups, usePeople, useRecord } from '#common'
 import { host } from '#shell/host'
 import { giftGiveWeekRank, giftGroupRank, giftRankRule, giftReceiveWeekRank } from '../requests'
 
-/** The board that is chosen, with the names of those on it. Rows show at once; names follow by id. */
+/** The chosen leaderboard. Rows are shown as soon as they are loaded, and names and pictures follow later. */
 export function useLeaderboards() {
   const tab = ref<'week' | 'groups'>('week')
   const board = ref<'popular' | 'rich'>('popular')

@@ -168,7 +168,7 @@ export default {
   '紫色昵称：参与赚取总量 > 1000 BRIX': 'Purple nickname: total participation > 1000 BRIX',
   '橙色昵称：参与赚取总量 > 5000 BRIX': 'Orange nickname: total participation > 5000 BRIX',
   '红色昵称：参与赚取总量 > 10000 BRIX': 'Red nickname: total participation > 10000 BRIX',
-  // The next three stand in one sentence, the second as a link.
+  // The next three texts form one sentence. The second one is a link.
   '若您不希望展示专属标识，可前往': "If you'd rather not show it, go to ",
   '我的 - 设置 - 外观设置': 'Me > Settings > Appearance',
   '中修改赚取等级的展示状态。': ' and change how your earning level is displayed.',
@@ -266,7 +266,7 @@ export default {
 
   // Beginner tasks and their rewards
   新手任务: 'Beginner tasks',
-  // A badge.
+  // The text of a badge.
   剩余天: '{day}d left',
   '任务倒计时：': 'Task countdown: ',
   // Follows a number of days, also inside a countdown: "02d 13:05:09".
@@ -286,7 +286,7 @@ export default {
   已存入站内账户: 'Added to your in-site account',
   领取记录: 'Claim records',
   领取邀请激励: 'Invitation reward claimed',
-  // The next three stand in one sentence; the third is left out where room is short.
+  // The next three texts form one sentence. The third one is sometimes left out.
   奖励将于: 'Rewards unlock when',
   '你的等级达到Lv.num': 'you reach Lv.{num}',
   后开放领取: 'and can then be claimed',
@@ -361,7 +361,7 @@ export default {
   周榜: 'Weekly',
   群聊榜: 'Groups',
   累计奖池: 'Total prize pool',
-  // Stands before the countdown, in Chinese after it.
+  // Shown before the countdown, but in Chinese after it.
   后结榜: 'Ends in ',
   人气榜: 'Popularity',
   土豪榜: 'Top gifters',

@@ -11,7 +11,7 @@ export default {
   ZDXQ: 'Bill details',
   DDLX: 'Order type',
   TX: 'Withdrawal',
-  // On a button, where some languages need a verb.
+  // The text of a button, for which some languages need a verb.
   action: 'Withdrawal',
   SJ: 'Time',
   DDH: 'Order number',

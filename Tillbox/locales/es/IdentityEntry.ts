@@ -4,7 +4,7 @@ export default {
   SFLRYTXFS: 'Identidad y cobros',
   SFXX: 'Datos de identidad',
   FDXM: 'Nombre legal',
-  // The value is the country.
+  // The label of the country.
   DZ: 'País',
   HZ: 'Pasaporte',
   TXFS: 'Métodos de cobro',

@@ -4,7 +4,7 @@ export default {
   ZNZCGZ: 'Valor estimado de la cuenta',
   ZCFB: 'Distribución de activos',
   ZXDB: 'Elige un token',
-  // The token symbol follows at once: "Mis BRIX".
+  // A token symbol follows: "Mis BRIX".
   WD: 'Mis ',
   DJBH: 'La cantidad congelada incluye',
   CYBRIX: 'Ganancias de inversiones en BRIX',

@@ -11,7 +11,7 @@ export default {
   '有未查询到的代币？': '¿No encuentras un token?',
   刷新: 'Actualizar',
   '已经到底了～': 'No hay más',
-  // Also stands before a token symbol: "Inversiones de BRIX".
+  // Also shown before a token symbol: "Inversiones de BRIX".
   赚取: 'Inversiones',
   简单赚币: 'Gana fácilmente',
   获取收益和奖励: 'Consigue ganancias y recompensas',
@@ -171,7 +171,7 @@ export default {
   '紫色昵称：参与赚取总量 > 1000 BRIX': 'Apodo morado: total invertido > 1000 BRIX',
   '橙色昵称：参与赚取总量 > 5000 BRIX': 'Apodo naranja: total invertido > 5000 BRIX',
   '红色昵称：参与赚取总量 > 10000 BRIX': 'Apodo rojo: total invertido > 10000 BRIX',
-  // The next three stand in one sentence, the second as a link.
+  // The next three texts form one sentence. The second one is a link.
   '若您不希望展示专属标识，可前往': 'Si prefieres no mostrarlo, ve a ',
   '我的 - 设置 - 外观设置': 'Yo > Ajustes > Apariencia',
   '中修改赚取等级的展示状态。': ' y cambia cómo se muestra tu nivel de inversión.',
@@ -208,7 +208,7 @@ export default {
   APY降低提示: 'APY más bajo',
   '升级后的赚取订单年化收益将低于当前的赚取计划，请谨慎操作。':
     'Con el nuevo plazo, la rentabilidad anual de tu inversión será menor que la actual. Piénsalo bien antes de continuar.',
-  // Stands before a date: "Vence 2026/03/01".
+  // Shown before a date: "Vence 2026/03/01".
   到期: 'Vence',
   变更前: 'Antes',
   变更后: 'Después',
@@ -269,7 +269,7 @@ export default {
 
   // Beginner tasks and their rewards
   新手任务: 'Tareas de inicio',
-  // A badge.
+  // The text of a badge.
   剩余天: 'Fin en {day} d',
   '任务倒计时：': 'Tiempo restante: ',
   // Follows a number of days, also inside a countdown: "02 d 13:05:09".
@@ -289,7 +289,7 @@ export default {
   已存入站内账户: 'Ya está en tu cuenta',
   领取记录: 'Cobros',
   领取邀请激励: 'Cobro por invitación',
-  // The next three stand in one sentence; the third is left out where room is short.
+  // The next three texts form one sentence. The third one is sometimes left out.
   奖励将于: 'Las recompensas se desbloquearán',
   '你的等级达到Lv.num': 'cuando llegues al nivel {num}',
   后开放领取: 'y entonces podrás cobrarlas',
@@ -363,7 +363,7 @@ export default {
   周榜: 'Semanal',
   群聊榜: 'Grupos',
   累计奖池: 'Bote acumulado',
-  // Stands before the countdown, in Chinese after it.
+  // Shown before the countdown, but in Chinese after it.
   后结榜: 'Termina en ',
   人气榜: 'Popularidad',
   土豪榜: 'Mecenas',
@@ -529,7 +529,7 @@ export default {
   分享: 'Compartir',
   收藏文章: 'Añadir a favoritos',
   分享文章: 'Compartir artículo',
-  // Follows a number of people: "12 mecenas", right for 1 too.
+  // Follows a number of people: "12 mecenas", which is also correct for 1.
   人已送礼物: ' mecenas',
   '还没有人送礼物，鼓励一下作者吧': 'Aún no hay regalos. ¡Anima al autor!',
   文章已下架: 'Este artículo ya no está publicado',

@@ -8,7 +8,7 @@ describe('emoji in rich text', () => {
     ['[Smile][Smile]', ['Smile', 'Smile']],
     ['a [Pooh-Pooh] b [BRIX]', ['Pooh-Pooh', 'BRIX']],
     ['[smile] [Smile ] [] [[Smile] [constructor]', []],
-  ])('%s shows the pictures %j', (html, names) => {
+  ])('replaces the emoji in "%s" by the pictures %j', (html, names) => {
     expect(pictures(formatHtmlContent(html))).toEqual(names)
   })
 

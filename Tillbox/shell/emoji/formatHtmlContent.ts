@@ -1,11 +1,11 @@
 import emoji from './emoji.json'
 
-/** Whether the platform has an emoji of this name. */
+/** Whether there is an emoji with this name. */
 export const checkEmoji = (name: string) => Object.prototype.hasOwnProperty.call(emoji, name)
 
-/** Rich text with every emoji name in square brackets replaced by its picture. */
+/** Replaces the emoji names in rich text, such as "[Smile]", by their pictures. */
 export function formatHtmlContent(html: string): string {
-  // An open bracket takes the rest of the text, so that nothing is searched twice.
+  // An unclosed bracket matches the rest of the text, so that no part is searched twice.
   return html.replace(/\[([^\]]+)(\]?)/g, (token, name: string, end: string) => {
     if (!end || !checkEmoji(name)) return token
     const address = new URL(`emoji/${name}.png`, document.baseURI).href

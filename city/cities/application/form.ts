@@ -8,7 +8,7 @@ export const INTRO_LIMIT = 200
 
 export const isEmail = (text: string) => /^[\w.\u4e00-\u9fa5-]+@[\w.-]+\.[a-z]{2,8}$/i.test(text)
 
-/** A record as a form: what can be edited is never missing, and everything else goes back as it came. */
+/** Turns a record into a form. Fields that the user can edit are never undefined; all others are sent back unchanged. */
 export const profileOf = (city: Partial<CityProfile> = {}): CityProfile => ({
   ...city,
   id: city.id ?? '',
@@ -32,7 +32,7 @@ export const applicationOf = (city: Partial<CityApplication> = {}): CityApplicat
   email: city.email ?? '',
 })
 
-/** A copy of the form as it is now, to be sent. */
+/** A copy of the form to send, which later input doesn't change. */
 export const snapshotOf = <Form extends CityProfile>(form: Form, languages: CityLanguage[] = []): Form => ({
   ...form,
   cityLanguageList: form.cityLanguageList.map((entry) => ({
@@ -42,7 +42,7 @@ export const snapshotOf = <Form extends CityProfile>(form: Form, languages: City
   })),
 })
 
-/** A row for each media type and for each saved link, with what has been typed over it. */
+/** A row for each media type and each saved link, with the text that the user has typed. */
 export function mediaRows(
   types: CityMediaType[],
   saved: MediaLink[],
@@ -57,7 +57,7 @@ export function mediaRows(
   })
 }
 
-/** A check that fails passes: the server decides when the form is sent. */
+/** What is wrong with a name. If the server can't check it now, it passes: the server checks again when the form is sent. */
 async function nameProblem(cityName: string, ownNames: (string | undefined)[]) {
   if (!cityName.trim()) return 'cityApply.QSR'
   if (cityName.length > NAME_LIMIT) return 'cityApply.MCYBZC'
@@ -66,8 +66,9 @@ async function nameProblem(cityName: string, ownNames: (string | undefined)[]) {
 }
 
 /**
- * The City may keep its `ownNames`, though the server knows them as taken. The rules of a language entry have names that begin
- * with "select", and end in its position.
+ * The rules for a City's profile. `ownNames` are names that this City has or had: the server reports them as taken, but the
+ * City may use them. Each language entry has its own rules, named by position: `selectLang0`, `selectCityName0`,
+ * `selectCityIntro0`.
  */
 export function profileRules(form: CityProfile, ...ownNames: (string | undefined)[]): Record<string, Rule> {
   const rules: Record<string, Rule> = {

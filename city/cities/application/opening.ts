@@ -5,7 +5,10 @@ import type { CityOpenPrice, OpeningPayment } from './requests'
 export const priceIn = (coinType: number, quote: CityOpenPrice | undefined) =>
   coinType === BRIX ? quote?.brixPrice : quote?.usdtPrice
 
-/** Nothing while the price isn't known. The server takes `brixPrice` as the amount, whichever coin pays. */
+/**
+ * The body of the payment request. Undefined while the price is unknown. The server expects `brixPrice` as the amount for
+ * both coins.
+ */
 export function openingPayment(
   cityId: Id,
   coinType: number,
@@ -16,6 +19,6 @@ export function openingPayment(
   return { cityId, amount: quote.brixPrice, ...payTerms(coinType, quote) }
 }
 
-/** What is taken from the account: a free opening is quoted at its usual price. */
+/** What the user pays. A free opening costs nothing, although its quote contains the usual price. */
 export const costOf = (coinType: number, quote: CityOpenPrice | undefined) =>
   quote?.freeOpen ? 0 : priceIn(coinType, quote)

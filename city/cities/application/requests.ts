@@ -16,7 +16,7 @@ export interface LanguageEntry {
   languageSymbol: string
   cityName: string
   cityIntro: string
-  /** The languages that the entry was offered. */
+  /** The languages that the user could choose from. */
   langList?: CityLanguage[]
   langPicker?: boolean
 }
@@ -29,7 +29,7 @@ export interface MediaLink {
   inpMediaUrl?: string
 }
 
-/** What can still be changed once a City is open. */
+/** The part of an application that can still be changed once the City is open. */
 export interface CityProfile {
   id: Id
   logo: string
@@ -44,10 +44,10 @@ export interface CityApplication extends CityProfile {
   contractAddress: string
   dappUrl: string
   email: string
-  /** Only sent. */
+  // Only in requests:
   cityMediaList?: MediaLink[]
   itemTypeArr?: string[]
-  /** Only returned. */
+  // Only in responses:
   mediaList?: MediaLink[]
   chainNames?: string[]
   cityStatus?: number
@@ -80,7 +80,7 @@ export const city_getCity = post<CityApplication, { cityId: Id }>('/city/getCity
 export const city_save = post<CityApplication, CityApplication>('/city/save')
 export const city_commit = post<CityApplication, CityApplication>('/city/commit')
 export const cancelCommit = post<unknown, { cityId: Id }>('/city/cancelCommit')
-/** Only quotes the price; it opens nothing. */
+/** Returns the price. Despite its name, it doesn't open the City. */
 export const openCity = post<CityOpenPrice, { cityId: Id }>('/city/openCity')
 export const confirmPayment = post<unknown, OpeningPayment>('/city/confirmPayment')
 export const modifyCityInfo = post<unknown, CityProfile>('/city/home/modifyCityInfo')

@@ -27,11 +27,11 @@ import {
   type CityApplication,
 } from './requests'
 
-/** The application form: a new one, or that of `cityId`. */
+/** The state and the actions of the application form. Without a `cityId`, it creates a new application. */
 export function useApplication(cityId: string) {
   const { texts } = useShell()
   const leavePage = useLeavePage()
-  const { notice, saying } = useNotice()
+  const { notice, withNotice } = useNotice()
 
   const saved = useRecord(() => city_getCity({ cityId }))
   const chains = useRecord(() => chain_list({}))
@@ -39,7 +39,7 @@ export function useApplication(cityId: string) {
   const mediaTypes = useRecord(() => city_mediaTypes({}))
   const languages = useRecord(() => language_list({}))
 
-  /** The user's applications before this one. */
+  /** The user's applications when the form was opened. */
   const earlier = useRecord(() => rowsOf(cityPage(EVERY_CITY)))
 
   function load() {
@@ -50,7 +50,7 @@ export function useApplication(cityId: string) {
 
   const form = ref(applicationOf())
   watch(saved.record, (city) => (form.value = applicationOf(city)))
-  /** Without the record that was asked for, the form would file a second application. */
+  /** Whether the application to edit is loaded. Without its id, the form would create a second one. */
   const isReady = computed(() => !cityId || Boolean(saved.record.value?.id))
   const uploading = ref(false)
 
@@ -66,11 +66,11 @@ export function useApplication(cityId: string) {
     form.value.chainCodeList = ticked.map(({ chainCode }) => chainCode)
   }
 
-  /** Names under which the application is stored by now, or may be: its reply was lost. */
-  const sentAs = new Set<string>()
+  /** The names under which this application has been stored, or may have been if a reply was lost. */
+  const storedNames = new Set<string>()
 
   const rules = useRules(() => ({
-    ...profileRules(form.value, saved.record.value?.cityName, ...sentAs),
+    ...profileRules(form.value, saved.record.value?.cityName, ...storedNames),
     chains: [form.value.chainCodeList.join(), required('cityApply.QXZZL')],
     itemType: [String(form.value.itemType), required('cityApply.QXZLX')],
     email: [form.value.email, (email) => !isEmail(email) && 'cityApply.QSRZQDEYX'],
@@ -86,17 +86,23 @@ export function useApplication(cityId: string) {
 
   const openDetail = (id: Id) => router.replace({ path: '/city/apply/detail', query: { id } })
 
-  /** Where it isn't known, an application may hold other work: it is never written over. */
+  /**
+   * Whether an application was created after this form was opened. Undefined if unknown: it may then be an older one, which
+   * must not be overwritten.
+   */
   const isNew = (id: Id) => earlier.record.value?.every((one) => String(one.id) !== String(id))
 
-  /** What got no reply may be stored all the same: a draft is taken over, and one that is in review by now opens. */
+  /**
+   * An attempt without a reply may have been stored. If so, the form continues with that application; if it is in review
+   * already, its page opens instead.
+   */
   async function isNotInReview({ order, wait }: Attempt<{ terms: { body: CityApplication } }>) {
-    if (!sentAs.size) return true
+    if (!storedNames.size) return true
     const { body } = order.terms
     const stored = (await wait(rowsOf(cityPage(EVERY_CITY)))).find(({ id, cityName, cityStatus }) =>
       body.id
         ? String(id) === String(body.id)
-        : isNew(id) && sentAs.has(String(cityName).trim()) && Number(cityStatus) <= CityStatus.inReview,
+        : isNew(id) && storedNames.has(String(cityName).trim()) && Number(cityStatus) <= CityStatus.inReview,
     )
     if (!stored) return true
     if (Number(stored.cityStatus) === CityStatus.inReview) return void (await openDetail(stored.id))
@@ -110,7 +116,7 @@ export function useApplication(cityId: string) {
     take: (submits: boolean) =>
       isReady.value && {
         submits,
-        // Which application it is may turn out only on the way.
+        // The guard `isNotInReview` may set the id. That must not count as a change by the user.
         entered: { ...form.value, id: undefined, links: { ...typedLinks } },
         terms: {
           body: {
@@ -127,18 +133,18 @@ export function useApplication(cityId: string) {
       ({ order }) => !order.submits || confirmSubmission(),
     ],
     send: ({ submits, terms: { body } }) =>
-      submits ? saying('cityApply.TJZ', city_commit(body)) : saying('cityApply.BCZ', city_save(body)),
-    // Whoever has typed on meanwhile stays, and goes on with the same application.
+      submits ? withNotice('cityApply.TJZ', city_commit(body)) : withNotice('cityApply.BCZ', city_save(body)),
+    // If the user has typed on meanwhile, the page stays open. Keep the id, so that the next attempt changes this application.
     booked: (city, { submits, terms: { body } }) => {
       form.value.id = city?.id || body.id
-      sentAs.add(body.cityName.trim())
+      storedNames.add(body.cityName.trim())
       toast(storedText(submits))
     },
     done: (_, { order }) => {
       const { id } = form.value
       return leavePage(storedText(order.submits), id ? () => openDetail(id) : undefined)
     },
-    unknown: ({ terms }) => void sentAs.add(terms.body.cityName.trim()),
+    unknown: ({ terms }) => void storedNames.add(terms.body.cityName.trim()),
   })
 
   return {

@@ -5,19 +5,19 @@ import { disassociateGroup, type Association } from './requests'
 
 export const groups = useGroups(host)
 
-/** Asks the host about the groups of each list. */
-export function lookUp(...lists: ({ groupId: Id }[] | undefined)[]) {
+/** Asks the host for the names and pictures of the groups in these lists. */
+export function lookUpGroups(...lists: ({ groupId: Id }[] | undefined)[]) {
   for (const list of lists) void groups.ask(listOf(list).map(({ groupId }) => groupId))
 }
 
-/** Rows show before their names come; one that the host doesn't know goes. */
-export const shownOf = <Row extends { groupId: Id }>(rows: Row[] | undefined) =>
+/** The rows to show: all except groups that the host doesn't know. Rows appear even before their names are loaded. */
+export const knownGroups = <Row extends { groupId: Id }>(rows: Row[] | undefined) =>
   listOf(rows).filter(({ groupId }) => !groups.lacks(groupId))
 
 export const withCity = (groupId: Id): Association => ({ groupId, cityId: pageArg('cityId') })
 
-/** Asks about one group, which it names. */
-export const askAbout = (groupId: Id, message: Key, danger = false) =>
+/** Asks the user to confirm something about a group. The dialog has the group's name as its title. */
+export const confirmForGroup = (groupId: Id, message: Key, danger = false) =>
   askUser({
     title: groups.of(groupId)?.groupName || t('chat.hint'),
     message: t(message),
@@ -30,7 +30,7 @@ export const useDisassociation = (reload: () => unknown) =>
   useAction({
     take: withCity,
     row: ({ groupId }) => groupId,
-    guards: [({ order }) => askAbout(order.groupId, 'chat.jcgl', true)],
+    guards: [({ order }) => confirmForGroup(order.groupId, 'chat.jcgl', true)],
     send: disassociateGroup,
     done: () => toast(t('chat.jccg')),
     reload,

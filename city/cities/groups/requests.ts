@@ -25,7 +25,10 @@ export interface Association {
   cityId: string
 }
 
-/** The refusal of `associateGroup` when the City has no free slot. The client keeps quiet about it. */
+/**
+ * The code with which the server refuses `associateGroup` if the City has no free slot. It is one of the `silentCodes`, for
+ * which no toast appears.
+ */
 export const QUOTA_USED_UP = 160014
 
 export const enterGroups = postTo<SettledGroups>('/city/group/enter/groups/')

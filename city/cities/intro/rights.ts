@@ -5,18 +5,19 @@ import { navTo } from '#shell/navigation'
 import type { CityEquity } from '#shell/requests'
 import type { SlotType } from '../slots/requests'
 
+/** One of the quotas of a City, such as its number of group chats. */
 export interface Right {
   quota: keyof CityEquity
   used: keyof CityEquity
-  /** Its name on the City's page, and on the page of the rights. */
+  /** Its names on the City's page and on the page of the rights. */
   tile: Key
   title: Key
   usedLabel: Key
   note: Key
-  /** The page that manages it. */
+  /** The page on which it is managed. */
   path: string
   query?: { id: number }
-  /** More of it can be bought. */
+  /** The type of slots that can be bought for it, if any. */
   slots?: SlotType
   icon: Component
   hue: number

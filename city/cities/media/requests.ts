@@ -16,7 +16,7 @@ export interface MediaForm {
   cityId: Id
   mediaType: string
   mediaUrl: string
-  /** The address as it is typed. */
+  /** The address as the user has typed it. */
   inpMediaUrl: string
 }
 
@@ -24,5 +24,5 @@ export const mediaDetails = alwaysList(post<CityMediaLink[], { cityId: string }>
 export const switchCityMedia = post<unknown, { mediaId: Id; cityId: Id; switchFlag: boolean }>(
   '/city/home/switchCityMedia',
 )
-// The server spells the path so.
+// The path is misspelt on the server, too.
 export const bindCityMedia = post<unknown, MediaForm>('/city/home/bingCityMedia')

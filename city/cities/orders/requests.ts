@@ -7,7 +7,7 @@ export interface CityOrder {
   orderType?: number
   coinType?: number
   amount?: Amount
-  /** Of one slot. */
+  /** The price of one slot. */
   price?: Amount
   upgradeCount?: number
   payTime?: Moment

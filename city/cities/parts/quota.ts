@@ -1,5 +1,5 @@
 import { decimal, isKnown, type AmountLike } from '#common'
 
-/** Below 0 where more is in use than the quota allows; nothing while either figure is untold. */
+/** What is left of a quota. Negative if more is used than allowed; undefined while one of the numbers is unknown. */
 export const remainderOf = (quota: AmountLike, used: AmountLike) =>
   isKnown(quota) && isKnown(used) ? decimal(quota).minus(decimal(used)) : undefined

@@ -2,14 +2,14 @@ import { computed, watch, type Ref } from 'vue'
 import { amountOrDash, BRIX, isKnown } from '#common'
 import { useMainStore } from '#shell/mainStore'
 
-/** What the user has of the chosen coin. A pay sheet that opens asks for it anew. */
+/** The user's balance in the selected coin. It is loaded again each time the payment sheet opens. */
 export function useBalance(visible: Ref<boolean>, coinType: Ref<number>) {
   const main = useMainStore()
   watch(visible, (isShown) => isShown && main.getBalance(), { immediate: true })
   const balance = computed(() => (coinType.value === BRIX ? main.Balance.brixBalance : main.Balance.usdtBalance))
   return {
     balance,
-    /** None until the first answer. */
+    /** Undefined until the first load has ended. */
     balanceText: computed(() =>
       isKnown(balance.value) || !main.loadsBalance ? amountOrDash(balance.value) : undefined,
     ),

@@ -1,6 +1,6 @@
 import { listOf, resultOf, usePagedList, type Holder, type PageQuery, type PageResult } from '#common'
 
-/** A paged list that ends when the pages asked for cover the server's `total`. */
+/** A paged list that ends once the server's `total` of rows has been requested. */
 export function useCountedList<Row>(pageSize: number, load: (page: PageQuery) => Promise<Holder<PageResult<Row>>>) {
   let total = 0
   return usePagedList({
@@ -8,7 +8,7 @@ export function useCountedList<Row>(pageSize: number, load: (page: PageQuery) =>
     async load(page) {
       const result = await resultOf(load(page))
       const rows = listOf(result?.list)
-      // An empty page is the end, whatever is counted.
+      // An empty page ends the list, whatever the total says.
       total = rows.length ? Number(result?.total) || 0 : 0
       return rows
     },

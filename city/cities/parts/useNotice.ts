@@ -1,14 +1,14 @@
 import { ref } from 'vue'
 import { t, type Key } from '#shell/i18n'
 
-/** The words for a `LoadingNotice`, for as long as the server has a request. */
+/** The text of a `LoadingNotice`. `withNotice` shows it while a request is in flight. */
 export function useNotice() {
   const notice = ref('')
 
-  function saying<Answer>(text: Key, request: Promise<Answer>) {
+  function withNotice<Answer>(text: Key, request: Promise<Answer>) {
     notice.value = t(text)
     return request.finally(() => (notice.value = ''))
   }
 
-  return { notice, saying }
+  return { notice, withNotice }
 }

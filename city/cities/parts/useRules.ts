@@ -3,12 +3,12 @@ import { t, type Key } from '#shell/i18n'
 
 type Problem = Key | false | undefined
 
-/** What a field holds now, and what is wrong with such a value. */
+/** The current value of a field, and a function that returns what is wrong with a value. */
 export type Rule = [value: string, problemOf: (value: string) => Problem | Promise<Problem>]
 
 export const required = (message: Key) => (value: string) => !value.trim() && message
 
-/** The messages of a form, by field name. A message belongs to the value that it was found for, and goes with it. */
+/** Checks the fields of a form and keeps their error messages. A message disappears as soon as the field's value changes. */
 export function useRules(rules: () => Record<string, Rule>) {
   const found = shallowReactive(new Map<string, { value: string; problem: Problem }>())
 
@@ -26,7 +26,7 @@ export function useRules(rules: () => Record<string, Rule>) {
     return problem && value === rules()[name]?.[0] ? t(problem) : undefined
   }
 
-  /** Checks the fields whose names begin so, and brings the first message into view. */
+  /** Checks the fields whose names start with `prefix`. Without a prefix, checks all and scrolls to the first error. */
   async function checkAll(prefix = '') {
     const names = Object.keys(rules()).filter((name) => name.startsWith(prefix))
     if ((await Promise.all(names.map(check))).every(Boolean)) return true
@@ -38,7 +38,7 @@ export function useRules(rules: () => Record<string, Rule>) {
   return {
     errorOf,
     checkAll,
-    /** For fields that are removed. */
+    /** Removes the messages of all fields whose names start with `prefix`. */
     forget: (prefix: string) => [...found.keys()].forEach((name) => name.startsWith(prefix) && found.delete(name)),
     /** For `v-bind` on a text field. */
     field: (name: string) => ({ error: errorOf(name), onBlur: () => void check(name) }),

@@ -22,12 +22,12 @@ export interface CityUpgradeInfo {
 export interface SlotPurchase extends PayTerms {
   cityId: string
   upgradeCount: number
-  /** Of one slot. */
+  /** The price of one slot. */
   price?: Amount
   /** 2 = regular slots, 3 = super slots. */
   orderType: 2 | 3
 }
 
 export const cityUpgrade = post<CityUpgradeInfo, { cityId: string }>('/city/home/cityUpgrade')
-/** Answers the id of the new order. */
+/** Returns the id of the new order. */
 export const commitUpgrade = post<Id, SlotPurchase>('/city/home/commitUpgrade')

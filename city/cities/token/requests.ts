@@ -8,9 +8,9 @@ export interface CreatedCityRow {
   cityCode?: string
   logo?: string
   certLogo?: string
-  /** Tokens linked. */
+  /** The number of linked tokens. */
   relationCount?: number
-  /** Links still free. */
+  /** How many more tokens can be linked. */
   remindCount?: number
 }
 
@@ -26,7 +26,7 @@ export interface ChainContract extends CoinChain {
   contract: string
 }
 
-/** A token as its chain tells it. */
+/** The data of a token from its chain. */
 export interface CoinInfo {
   coin_name?: string
   coin_symbol?: string
@@ -53,7 +53,7 @@ export interface CoinSubmission extends TokenFacts {
   tokenAddress: string
   /** The token's name. */
   currency: string
-  /** Its decimals. */
+  /** The token's number of decimals. */
   deliver: Amount
 }
 
@@ -69,14 +69,14 @@ export interface CoinApplication extends Partial<CoinSubmission> {
   cityLogo?: string
   chainName?: string
   chainLogo?: string
-  /** The token's coin in the wallet. */
+  /** The type of the token's coin in the wallet, if it has one. */
   coinType?: number
   userAddress?: string
   /** 1 = a popular token of the platform. */
   coinBelong?: number
 }
 
-/** What the platform already knows of a contract: its listed token, or an application in review. */
+/** What the platform already knows about a contract: its listed token, or an application in review. */
 export interface ContractMatch {
   associateToken?: CoinApplication
   applyingToken?: CoinApplication
@@ -105,7 +105,7 @@ export const coinDetail = getBy<CoinApplication>('/city/coin/detail/')
 export const coinRelation = alwaysList(getBy<CityCoinLink[]>('/city/coin/relation/'))
 export const coinRelationAdd = post<unknown, { token: string; cityId: Id }>('/city/coin/relation/add')
 const flipRelation = postTo<unknown>('/city/coin/relation/enable/')
-/** Turns the link to its other state. */
+/** Inverts the state of the link: on becomes off, off becomes on. */
 export const coinRelationEnable = (id: Id) => flipRelation(id, {})
 
 export const getCoinInfo = (body: { chain_id: Id; contract: string }) =>

@@ -7,10 +7,10 @@ export const isWholeNumber = (text: string) => /^\d+$/.test(text)
 
 export const isOfficialLink = (text: string) => !text || /^((https?|ftp):\/\/|www\.)[^\s/$.?#].\S*$/i.test(text)
 
-/** People leave out the scheme before "www.". */
+/** Adds the scheme, which users often leave out before "www.". */
 export const fullAddress = (link?: string | null) => (link ?? '').trim().replace(/^(?=www\.)/i, 'https://')
 
-/** Shortened in its middle, a link could hide where it leads: its host is shown whole. */
+/** The host name of a link, in full: a shortened link could hide where it leads. */
 export function siteName(link: string | null | undefined): string {
   const ends = shorten(link ?? '', 10, 6)
   try {
@@ -20,7 +20,7 @@ export function siteName(link: string | null | undefined): string {
   }
 }
 
-/** The supply in whole tokens; empty where the chain hasn't told it. */
+/** The supply in whole tokens. Empty if the chain's answer leaves it out. */
 export const supplyOf = ({ coin_total_supply: supply, coin_decimal: places }: CoinInfo) =>
   isKnown(supply) && isKnown(places)
     ? decimal(supply)
@@ -28,13 +28,15 @@ export const supplyOf = ({ coin_total_supply: supply, coin_decimal: places }: Co
         .toFixed()
     : ''
 
-/** No application goes without these two. */
+/** Whether name and decimals are known. An application needs both. */
 export const isComplete = (
   info: CoinInfo | undefined,
 ): info is CoinInfo & { coin_name: string; coin_decimal: Amount } =>
   Boolean(info?.coin_name) && isKnown(info?.coin_decimal)
 
-/** Nothing for a contract that the wallet server doesn't know, and where it can't be asked. */
+/**
+ * Looks a token up on its chain. Resolves to undefined if the wallet server doesn't know the contract or can't be reached.
+ */
 export async function findToken({ chainId, contract }: ChainContract): Promise<CoinInfo | undefined> {
   const reply = await getCoinInfo({ chain_id: chainId, contract }).catch(() => undefined)
   return reply?.data?.coin_name ? reply.data : undefined

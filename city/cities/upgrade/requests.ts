@@ -29,7 +29,7 @@ export interface GroupLevelInfo {
   memberUpperLimit: number
 }
 
-/** A package. */
+/** An upgrade package. */
 export interface UpgradeMealVo {
   id: Id
   groupLevel: number
@@ -38,9 +38,9 @@ export interface UpgradeMealVo {
   /** Here 0 is Brix and 1 is USDT. */
   coinType: number | string
   price?: Amount
-  /** The share of the price that is paid. */
+  /** The share of the price that the user pays. */
   discountRate?: Amount
-  /** What is left of the current service, and counts towards this package. */
+  /** The value of the rest of the current service. It is deducted from the price. */
   remainingPrice?: Amount
   /** 1 = can be bought. */
   buyStatus: number

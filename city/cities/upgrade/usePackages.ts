@@ -7,13 +7,13 @@ import { upgradeMeal, type GroupUpgradeMeals, type UpgradeMealVo } from './reque
 interface View {
   /** The packages that the sheet offers, of both coins. */
   offered: (meals: GroupUpgradeMeals) => UpgradeMealVo[] | undefined
-  /** Whether a package that can't be bought is only not on sale yet, rather than reached already. */
+  /** For a package that can't be bought: true if it isn't on sale yet, false if the group has already reached its level. */
   isAhead: (meal: UpgradeMealVo, currentLevel: number) => boolean
-  /** What a package is called, whatever its coin: the user's choice holds for the other coin, too. */
+  /** The name of a package, without its coin. The selected package is found by it when the user changes the coin. */
   nameOf: (meal: UpgradeMealVo) => string
 }
 
-/** What a package sheet shows and has chosen. The choice is always one of the tiles, from the list last received. */
+/** The packages of an upgrade sheet, and the selected one. That is always one of the latest packages from the server. */
 export function usePackages(visible: Ref<boolean>, { offered, isAhead, nameOf }: View) {
   const meals = useSheetRecord(visible, () => upgradeMeal(pageArg('toUid')))
   const coinType = ref(BRIX)
@@ -31,19 +31,19 @@ export function usePackages(visible: Ref<boolean>, { offered, isAhead, nameOf }:
   }
 
   function chooseCoin(coin: number) {
-    // What is lit is meant, also where nobody has tapped it.
+    // Keep the selected package, even if it was preselected and the user hasn't tapped it.
     wanted.value ??= chosen.value
     coinType.value = coin
   }
 
-  /** Another level has other terms: what is lit stays lit where the level has it. */
-  function showOthers(change: () => void) {
-    const lit = chosen.value
+  /** Runs `change`, which shows the packages of another level. Keeps the selected term if the new level has it. */
+  function keepTerm(change: () => void) {
+    const previous = chosen.value
     change()
-    wanted.value ??= lit && chosenOf(tiles.value, lit, nameOf)
+    wanted.value ??= previous && chosenOf(tiles.value, previous, nameOf)
   }
 
-  return { meals, coinType, tiles, chosen, wanted, currentLevel, nameOf, choose, chooseCoin, showOthers }
+  return { meals, coinType, tiles, chosen, wanted, currentLevel, nameOf, choose, chooseCoin, keepTerm }
 }
 
 export type Packages = ReturnType<typeof usePackages>

@@ -24,7 +24,7 @@ export default {
     TXXX: 'Communication Information',
     YX: 'Email',
     CITYQTXX: 'Other City Information',
-    // Follows the name of a media type.
+    // Shown after the name of a media type.
     LJ: 'Link',
     DYYXX: 'Multilingual Information',
     QXZYY: 'Please select a language',
@@ -33,7 +33,7 @@ export default {
     BCBJ: 'Save and Edit',
     TJSQ: 'Submit',
     SC: 'Delete',
-    // Shown by no page
+    // No page shows these
     QSRMC: 'Please enter the name!',
     JZCJPG:
       'Only jpg/png files are supported for upload, recommended resolution is 640*640, file size should be smaller than 100KB, keep the visual elements centered',

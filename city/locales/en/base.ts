@@ -1,6 +1,6 @@
 import common from '#common/locales/en'
 
-/** The texts that City has in common with the wallet, and where it words them differently. */
+/** The texts that City shares with the wallet, and those that it words differently. */
 export default {
   ...common,
   JZZ: 'loading ',

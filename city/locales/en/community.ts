@@ -27,7 +27,7 @@ export default {
     qxgl: 'Cancel',
     gl: 'Associate',
     gldq: 'Associated with the current City',
-    // The name of the City follows.
+    // Shown before the City's name.
     glqt: 'Associated to City: ',
   },
   upgrade: {
@@ -35,7 +35,7 @@ export default {
     slsx: 'Current Quantity/Maximum',
     tssl: 'Increase Quantity',
     zjzf: 'Total consume',
-    // The number counts the tenths of the price that are paid: 9 is a tenth off.
+    // The number is the price to pay in tenths: 9 means 10 % off.
     xszk: 'Pay {count}/10 of the price',
     zfdb: 'Deduction of tokens:',
     zhye: 'Account Balance:',
@@ -43,17 +43,17 @@ export default {
     zfcg: 'Payment Successful',
     sjsl: 'Upgrade Quantity',
 
-    // Shown by no page
+    // No page shows these
     tips: 'BRIX payment method currently only supports in-platform assets. Using in-platform BRIX payment is more cost-effective.',
   },
   cityFollow: {
     gzcity: 'Follow City',
-    // A blank, the name in quotation marks and a question mark follow.
+    // Shown before the City's name in quotation marks and a question mark.
     qxqr: 'Confirm to unfollow',
     qxcg: 'Unfollow successful',
     mycj: 'Cities I Created',
     mygz: 'Cities I Followed',
-    // Follows the number of followers.
+    // Shown after the number of followers.
     gz: 'Follow',
     qxgz: 'Unfollow',
   },
@@ -77,7 +77,7 @@ export default {
     hxgz: 'Mutual Follow',
     gzcg: 'Followed Successfully',
     ddz: 'Waiting...',
-    // Shown by no page
+    // No page shows these
     qbgz: 'Follow All',
   },
 }

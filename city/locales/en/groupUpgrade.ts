@@ -3,7 +3,7 @@ export default {
   glcitys:
     'The service can continue to use the number of people when associated with City, and the remaining duration will continue to take effect after the association is cancelled',
   groupUpgarde: {
-    // These five follow a number.
+    // These five are shown after a number.
     TIAN: 'Day',
     ZHOU: 'Week',
     YUE: 'Month',
@@ -14,7 +14,7 @@ export default {
     QSJ: 'Group Upgrade',
     HQCITY: 'Associate with City',
     WGZCITY: 'Not Associated with City Yet',
-    // The code follows.
+    // Shown before the City's code.
     CITYBM: 'City Code',
     SJQL: 'Upgrade Group Chat',
     ZWSJ: 'Not Upgraded Yet, Please Go to Group Chat Upgrade',
@@ -24,7 +24,7 @@ export default {
     KSSJ: 'Start Time',
     DQSJ: 'Expiration Time',
     DQSJ2: 'Remainder',
-    // Both follow a level, such as "V3".
+    // Both are shown after a level, such as "V3".
     CJQ: 'Super Group',
     PTQ: 'Regular Group',
     YJ: 'Permanent',
@@ -34,7 +34,7 @@ export default {
     KTSJ: 'Payment Time',
     ZFYH: 'Paid by',
     JCGL: 'Remove Association',
-    // Shown by no page
+    // No page shows these
     LJDJ: 'About Freezing',
   },
   tipUpgarde: {
@@ -92,19 +92,19 @@ export default {
       '6. Reference offset = amount paid - amount paid / purchased duration × remaining validity.',
     ].join('\n'),
     QR: 'Confirm',
-    // Both follow the name "Yaro".
+    // Both are shown after the name "Yaro".
     CJQ: 'Super Group',
     PTQ: 'Regular Group',
     CJQRQ1: 'V{level} Ordinary Group {limit} members',
     CJQRQ: 'V{level} Super Group {limit} members',
-    // The number counts the tenths of the price that are paid: 9 is a tenth off.
+    // The number is the price to pay in tenths: 9 means 10 % off.
     XSZ: 'Pay {data}/10 of the price',
     YJ: 'Permanent',
     DSDB: 'Pay with:',
-    // The amount follows.
+    // Shown before the amount.
     SYFWFY: 'The remaining service fees can be offset',
     REN: 'members',
-    // Shown by no page
+    // No page shows these
     BQBZC: 'Sorry, this is not supported yet',
     ZFCG: 'Payment successful',
     XS: 'Limited time',

@@ -7,7 +7,7 @@ export default {
     CITYQY: 'City Equity',
     SY: 'Remaining',
     SJA: 'Upgrade',
-    // Shown by no page
+    // No page shows these
     CITYSY: 'Maximum number of other social media resource links that can be displayed on the City homepage',
     SJ: 'Upgrade',
     YGLSL: 'Associated Quantity',
@@ -23,7 +23,7 @@ export default {
     WC: 'Completed',
     BJ: 'Editing',
     XZZYDZ: 'Add Resource Address',
-    // Follows the name of a media type.
+    // Shown after the name of a media type.
     ZYDZ: 'Resource Address',
     SQBG: 'Change Resource Address',
     ZWSJ: 'No Data',

@@ -20,7 +20,7 @@ export default {
   关注City: 'Followed Cities',
   查看全部: 'View All',
   All: 'All',
-  // Follows the number of followers.
+  // Shown after the number of followers.
   关注: 'Followers',
   city已下架: 'This City has been taken down',
   暂无内容: 'No content available',
@@ -86,7 +86,7 @@ export default {
   选择City: 'Select City',
   更换: 'Change',
   暂时还没有创建City: 'City not created yet',
-  // A button, and the label of the City in a token's details.
+  // Used for a button, and as the label of the City in a token's details.
   申请City: 'Apply for City',
   当前有未提交的City申请: 'There is an unsubmitted City application',
   '当前City有正在审核中的代币申请，是否继续申请，如果您没有剩余关联数量将会导致提交失败':
@@ -159,7 +159,7 @@ export default {
   充值: 'Deposit',
   重新申请: 'Reapply',
 
-  // Shown by no page
+  // No page shows these
   请输入代币缩写: 'Enter Token Symbol',
   关联City: 'Link City',
   剩余关联数量: 'Remaining Links',

@@ -34,7 +34,7 @@ export default {
     BCBJ: 'Guardar',
     TJSQ: 'Enviar',
     SC: 'Eliminar',
-    // Shown by no page
+    // No page shows these
     QSRMC: 'Escribe el nombre',
     JZCJPG: 'Solo archivos jpg o png. Se recomienda 640\u00a0×\u00a0640, menos de 100 KB y la imagen centrada',
     YXLXFS: 'Correo de contacto',

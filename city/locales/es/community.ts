@@ -43,7 +43,7 @@ export default {
     zfcg: 'Pago completado',
     sjsl: 'Ampliar cupos',
 
-    // Shown by no page
+    // No page shows these
     tips: 'Por ahora solo puedes pagar con los BRIX de tu cuenta. Pagar con ellos sale más barato.',
   },
   cityFollow: {
@@ -75,7 +75,7 @@ export default {
     hxgz: 'Se siguen',
     gzcg: 'Ahora lo sigues',
     ddz: 'Espera…',
-    // Shown by no page
+    // No page shows these
     qbgz: 'Seguir a todos',
   },
 } satisfies CommunityMessages

@@ -33,7 +33,7 @@ export default {
     KTSJ: 'Fecha de pago',
     ZFYH: 'Pagado por',
     JCGL: 'Desvincular',
-    // Shown by no page
+    // No page shows these
     LJDJ: 'Sobre la congelación',
   },
   tipUpgarde: {
@@ -100,7 +100,7 @@ export default {
     DSDB: 'Token de pago:',
     SYFWFY: 'Descuento por el servicio restante: ',
     REN: 'miembros',
-    // Shown by no page
+    // No page shows these
     BQBZC: 'Lo sentimos, aún no está disponible',
     ZFCG: 'Pago completado',
     XS: 'Por tiempo limitado',

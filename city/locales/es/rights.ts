@@ -9,7 +9,7 @@ export default {
     CITYQY: 'Ventajas de la City',
     SY: 'Disponibles',
     SJA: 'Ampliar',
-    // Shown by no page
+    // No page shows these
     CITYSY: 'Máximo de enlaces a otras redes sociales en la portada de la City',
     SJ: 'Ampliar',
     YGLSL: 'Cantidad vinculada',

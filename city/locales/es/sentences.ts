@@ -161,7 +161,7 @@ export default {
   充值: 'Depositar',
   重新申请: 'Volver a solicitar',
 
-  // Shown by no page
+  // No page shows these
   请输入代币缩写: 'Escribe el símbolo del token',
   关联City: 'Vincular City',
   剩余关联数量: 'Cupos disponibles',

@@ -34,7 +34,7 @@ export default {
     BCBJ: 'Simpan',
     TJSQ: 'Hantar',
     SC: 'Padam',
-    // Shown by no page
+    // No page shows these
     QSRMC: 'Sila masukkan nama',
     JZCJPG: 'Fail jpg/png sahaja. Disyorkan 640 × 640, kurang daripada 100 KB dan imej di tengah',
     YXLXFS: 'E-mel hubungan',

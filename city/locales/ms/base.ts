@@ -1,7 +1,7 @@
 import common from '#common/locales/ms'
 import type { CommonMessages } from '#common/locales/messages'
 
-/** The texts that City has in common with the wallet, and where it words them differently. */
+/** The texts that City shares with the wallet, and those that it words differently. */
 export default {
   ...common,
   JZZ: 'Memuatkan ',

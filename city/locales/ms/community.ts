@@ -43,7 +43,7 @@ export default {
     zfcg: 'Pembayaran berjaya',
     sjsl: 'Tambah slot',
 
-    // Shown by no page
+    // No page shows these
     tips: 'Buat masa ini, pembayaran BRIX hanya menyokong aset dalam apl. Membayar dengan BRIX dalam apl lebih jimat.',
   },
   cityFollow: {
@@ -75,7 +75,7 @@ export default {
     hxgz: 'Saling mengikuti',
     gzcg: 'Berjaya mengikuti',
     ddz: 'Sila tunggu...',
-    // Shown by no page
+    // No page shows these
     qbgz: 'Ikut semua',
   },
 } satisfies CommunityMessages

@@ -33,7 +33,7 @@ export default {
     KTSJ: 'Masa pembayaran',
     ZFYH: 'Dibayar oleh',
     JCGL: 'Nyahpaut',
-    // Shown by no page
+    // No page shows these
     LJDJ: 'Tentang pembekuan',
   },
   tipUpgarde: {
@@ -100,7 +100,7 @@ export default {
     DSDB: 'Token pembayaran:',
     SYFWFY: 'Potongan baki yuran perkhidmatan: ',
     REN: 'ahli',
-    // Shown by no page
+    // No page shows these
     BQBZC: 'Maaf, belum disokong',
     ZFCG: 'Pembayaran berjaya',
     XS: 'Masa terhad',

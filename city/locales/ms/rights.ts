@@ -9,7 +9,7 @@ export default {
     CITYQY: 'Manfaat City',
     SY: 'Baki',
     SJA: 'Naik taraf',
-    // Shown by no page
+    // No page shows these
     CITYSY: 'Bilangan maksimum pautan media sosial lain di laman utama City',
     SJ: 'Naik taraf',
     YGLSL: 'Bilangan dipautkan',

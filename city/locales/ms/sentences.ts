@@ -159,7 +159,7 @@ export default {
   充值: 'Deposit',
   重新申请: 'Mohon semula',
 
-  // Shown by no page
+  // No page shows these
   请输入代币缩写: 'Masukkan simbol token',
   关联City: 'Pautkan City',
   剩余关联数量: 'Baki slot pautan',

@@ -34,7 +34,7 @@ export default {
     BCBJ: '保存編輯',
     TJSQ: '提交申請',
     SC: '刪除',
-    // Shown by no page
+    // No page shows these
     QSRMC: '請輸入名稱！',
     JZCJPG: '僅支持上傳jpg/png文件，推薦分辨率為640*640，文件大小小於100KB，保持視覺元素居中',
     YXLXFS: '郵箱聯繫方式',

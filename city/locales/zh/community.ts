@@ -43,7 +43,7 @@ export default {
     zfcg: '成功',
     sjsl: '升級數量',
 
-    // Shown by no page
+    // No page shows these
     tips: 'BRIX支付目前僅支持站內資產，使用站內BRIX支付更划算。',
   },
   cityFollow: {
@@ -75,7 +75,7 @@ export default {
     hxgz: '互相關注',
     gzcg: '關注成功',
     ddz: '等待中...',
-    // Shown by no page
+    // No page shows these
     qbgz: '全部關注',
   },
 } satisfies CommunityMessages

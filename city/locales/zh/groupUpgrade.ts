@@ -32,7 +32,7 @@ export default {
     KTSJ: '打賞時間',
     ZFYH: '打賞用戶',
     JCGL: '解除關聯',
-    // Shown by no page
+    // No page shows these
     LJDJ: '了解凍結',
   },
   tipUpgarde: {
@@ -95,7 +95,7 @@ export default {
     DSDB: '打賞代幣：',
     SYFWFY: '剩餘服務費用可抵扣',
     REN: '人',
-    // Shown by no page
+    // No page shows these
     BQBZC: '抱歉，暫不支持',
     ZFCG: '支付成功',
     XS: '限時',

@@ -9,7 +9,7 @@ export default {
     CITYQY: 'City權益',
     SY: '剩餘',
     SJA: '升級',
-    // Shown by no page
+    // No page shows these
     CITYSY: 'City首頁可展示的其他社交媒體資源鏈接數量上限',
     SJ: '升級',
     YGLSL: '已關聯數量',

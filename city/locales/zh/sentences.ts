@@ -159,7 +159,7 @@ export default {
   充值: '充值',
   重新申请: '重新申請',
 
-  // Shown by no page
+  // No page shows these
   请输入代币缩写: '請輸入代幣縮寫',
   关联City: '關聯City',
   剩余关联数量: '剩餘關聯數量',

@@ -21,6 +21,6 @@ it.each([
   expect(wheels.map(({ value, first, last }) => `${value} (${first}-${last})`).join(' ')).toBe(shown)
 })
 
-it('offers the earliest day alone when the limits cross', () => {
+it('offers only the earliest day if the latest one is before it', () => {
   expect(momentOf(wheelsFor([2024, 1, 1], 'day', max, min).map(({ value }) => value))).toBe(+new Date(2025, 5, 20))
 })

@@ -1,5 +1,6 @@
 const PARTS = ['year', 'month', 'day', 'hour', 'minute'] as const
 
+/** A wheel with its selected value and the range to choose from. */
 export interface Wheel {
   part: (typeof PARTS)[number]
   value: number
@@ -9,18 +10,21 @@ export interface Wheel {
 
 export type DateUnit = Exclude<Wheel['part'], 'hour'>
 
-/** Year, month (1 to 12), day, hour and minute in the phone's local time. */
+/** Splits a time into year, month (1 to 12), day, hour and minute, in the phone's time zone. */
 export function partsOf(moment: number): number[] {
   const date = new Date(moment)
   return [date.getFullYear(), date.getMonth() + 1, date.getDate(), date.getHours(), date.getMinutes()]
 }
 
-/** From numbers: phones differ in how they read a date's text. */
+/** The reverse of `partsOf`. Missing parts count as the first day of the year or month, or as midnight. */
 export function momentOf([year, month = 1, day = 1, hour = 0, minute = 0]: number[]): number {
   return new Date(year, month - 1, day, hour, minute).getTime()
 }
 
-/** The wheels down to `unit`, each with what those at its left allow, and as near to `wanted` as that lets it be. */
+/**
+ * Returns the wheels from the year down to `unit`. The range of each depends on the values to its left; its own value is the
+ * one in that range that is nearest to `wanted`.
+ */
 export function wheelsFor(wanted: number[], unit: DateUnit, min: number, max: number): Wheel[] {
   const earliest = partsOf(min)
   const latest = partsOf(Math.max(min, max))

@@ -1,11 +1,11 @@
 import { useLatest } from '#common/composables/useLatest'
 import { useWhileShown } from '#common/composables/useWhileShown'
-import { tellOfMissingCode } from '#common/notices/missingCode'
+import { handleMissingCode } from '#common/notices/missingCode'
 import { useShell } from '#common/shell'
 
 const loadViewer = () => import('./viewer')
 
-/** Opens pictures full-screen, from the one at `startPosition`. The viewer goes with its page. */
+/** Returns a function that opens pictures full-screen, at the index `startPosition`. The viewer closes with its page. */
 export function useViewer() {
   const { main, barInset, texts } = useShell()
   const begin = useLatest()
@@ -16,7 +16,7 @@ export function useViewer() {
     const isLatest = begin()
     const code = await loadViewer().catch(() => undefined)
     if (!isLatest()) return
-    if (!code) return tellOfMissingCode(loadViewer, texts.value)
+    if (!code) return handleMissingCode(loadViewer, texts.value)
     document.body.style.setProperty('--viewer-inset', barInset(main.BarHeight))
     viewer = code.showImagePreview({ images, startPosition, closeable: true })
   }

@@ -1,4 +1,4 @@
-/** The full-screen viewer, which loads when the first picture is opened. */
+/** Vant's full-screen viewer, in a file of its own because it loads only when the first picture is opened. */
 import 'vant/es/image-preview/style'
 import './viewer.css'
 

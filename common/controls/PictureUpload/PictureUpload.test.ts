@@ -33,7 +33,7 @@ function show() {
   return { page, form, answers, pick, answer, remove: () => page.get('button').trigger('click') }
 }
 
-it('holds the address of the picture on screen and of no other', async () => {
+it('sets the model to the address of the visible picture, never of an earlier one', async () => {
   const { page, form, pick, answer, remove } = show()
   await pick('old')
   await remove()
@@ -49,7 +49,7 @@ it('holds the address of the picture on screen and of no other', async () => {
   expect([form, page.find('img').exists()]).toEqual([{ logo: '', uploading: false }, false])
 })
 
-it('sends no refused file, shows a failure, and takes another picture then', async () => {
+it('doesn’t upload a refused file, shows a failed upload, and lets the user pick another picture', async () => {
   const { page, form, answers, pick, answer } = show()
   await pick('huge')
   expect(answers).toEqual({})

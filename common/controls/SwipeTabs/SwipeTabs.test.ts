@@ -33,7 +33,7 @@ function show() {
   return { page, chosen, month, log }
 }
 
-it('builds a pane on its first showing, keeps it, and lets only the shown one listen', async () => {
+it('creates a pane when it is first shown, keeps it, and stops it while it is hidden', async () => {
   const { page, chosen, month, log } = show()
   for (const tab of [2, 0]) {
     chosen.value = tab
@@ -47,11 +47,11 @@ it('builds a pane on its first showing, keeps it, and lets only the shown one li
 })
 
 it.each([
-  ['a swipe to the left', 'p', [-20, 2], [-90, 70], 1],
-  ['a swipe past the first tab', 'p', [20, 0], [90, 0], 0],
-  ['a short move', 'p', [-20, 0], [-30, 0], 0],
-  ['a pull that drifts sideways', 'p', [-3, 20], [-150, 30], 0],
-  ['a move in a field', 'input', [-20, 0], [-90, 0], 0],
+  ['a swipe to the left shows the next tab', 'p', [-20, 2], [-90, 70], 1],
+  ['a swipe past the first tab changes nothing', 'p', [20, 0], [90, 0], 0],
+  ['a short move changes nothing', 'p', [-20, 0], [-30, 0], 0],
+  ['a pull down that drifts sideways changes nothing', 'p', [-3, 20], [-150, 30], 0],
+  ['a swipe in a text field changes nothing', 'input', [-20, 0], [-90, 0], 0],
 ])('%s', async (_name, selector, first, last, tab) => {
   const { page, chosen } = show()
   const at = ([x, y]: number[]) => ({ touches: [{ clientX: 200 + x, clientY: 200 + y }] })

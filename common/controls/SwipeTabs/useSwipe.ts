@@ -1,12 +1,13 @@
 import { ref } from 'vue'
 
-/** So far a finger moves before it is clear which way it goes. */
-const UNDECIDED = 10
-const FAR_ENOUGH = 50
-/** A swipe from the screen's edge is the phone's own way back. */
-const EDGE = 16
+/** How far the finger has to move before its direction is clear. */
+const DIRECTION_PX = 10
+/** How far it has to move sideways to change the tab. */
+const SWIPE_PX = 50
+/** Touches that start this close to the screen's left edge are left to the system's back gesture. */
+const EDGE_PX = 16
 
-/** Whether something between the finger and the area has its own use for a sideways move. */
+/** Whether the touched element, or one around it, handles sideways moves itself. */
 function isTaken(target: Element | null, area: EventTarget | null): boolean {
   if (!target || target === area) return false
   if (target.matches('input, textarea, [role=tablist], [role=tabpanel], [data-no-swipe]')) return true
@@ -14,9 +15,9 @@ function isTaken(target: Element | null, area: EventTarget | null): boolean {
   return scrolls || isTaken(target.parentElement, area)
 }
 
-/** Tells sideways swipes from scrolling and pulling: the first few pixels decide, for the whole touch. */
+/** Detects sideways swipes. The first few pixels decide whether a touch is a swipe or scrolls the page. */
 export function useSwipe(onSwipe: (step: 1 | -1) => void) {
-  /** How far the finger has gone to the right. */
+  /** How far the finger has moved to the right, in pixels. */
   const distance = ref(0)
   let from: { x: number; y: number; isSideways?: boolean } | undefined
 
@@ -28,7 +29,7 @@ export function useSwipe(onSwipe: (step: 1 | -1) => void) {
   function start({ touches, target, currentTarget }: TouchEvent) {
     cancel()
     const { clientX: x, clientY: y } = touches[0]
-    if (touches.length === 1 && x > EDGE && !isTaken(target as Element, currentTarget)) from = { x, y }
+    if (touches.length === 1 && x > EDGE_PX && !isTaken(target as Element, currentTarget)) from = { x, y }
   }
 
   function move(event: TouchEvent) {
@@ -36,18 +37,18 @@ export function useSwipe(onSwipe: (step: 1 | -1) => void) {
     const across = event.touches[0].clientX - from.x
     const down = event.touches[0].clientY - from.y
     if (!from.isSideways) {
-      if (Math.hypot(across, down) < UNDECIDED) return
+      if (Math.hypot(across, down) < DIRECTION_PX) return
       if (Math.abs(across) < 1.5 * Math.abs(down)) return cancel()
       from.isSideways = true
     }
-    // Neither the page nor a frame that can be pulled is to follow this finger.
+    // Neither the page nor a `RefreshFrame` should move during a swipe.
     if (event.cancelable) event.preventDefault()
     event.stopPropagation()
     distance.value = across
   }
 
   function end() {
-    if (Math.abs(distance.value) >= FAR_ENOUGH) onSwipe(distance.value < 0 ? 1 : -1)
+    if (Math.abs(distance.value) >= SWIPE_PX) onSwipe(distance.value < 0 ? 1 : -1)
     cancel()
   }
 

@@ -1,3 +1,3 @@
-/** The two coins that pages show without asking the server for a picture. For `CoinPicture` and its like. */
+/** The pictures of the platform's own coins, for `CoinPicture` and the `picture` of other controls. */
 export { default as brixPicture } from './brix.svg'
 export { default as usdtPicture } from './usdt.svg'

@@ -7,7 +7,7 @@ export default {
   YaroChargingStation: 'Estación de carga de Yaro',
   MyBRIX: 'Mis BRIX',
   BRIXTip: 'Incluye solo los activos de tu cuenta, no los que tienes en la blockchain',
-  // Each names both a button and a kind of bill, so a noun; four or five such buttons share a phone's width.
+  // Nouns, since each text names both a button and a type of bill. Keep them short: up to five buttons share a row.
   Recharge: 'Depósito',
   Withdrawal: 'Retiro',
   transfer: 'Traspaso',

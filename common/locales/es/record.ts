@@ -16,7 +16,7 @@ export default {
   CancelRedemption: 'Anular rescate',
   PledgeQuantity: 'Cantidad en staking',
   InputVEMM: 'Total de VEMM aportados',
-  // Follows the number of conversions: "Conversiones 3 en total", right for 1 too.
+  // Comes after a number: "Conversiones 3 en total". Must also be right after 1.
   order: 'en total',
   conversions: 'Conversiones',
   inputAndPledge: '{ amount } VEMM aportados, { pledgeBrixAmount } BRIX en staking',

@@ -12,13 +12,13 @@ export interface UserCert {
   logoBg?: string
 }
 
-/** A badge, and how the user stands towards it. */
+/** A badge, and whether the user has it. */
 export interface CertConfig extends UserCert {
   /** 1 = for an achievement, 2 = awarded by the platform. */
   badgeType?: number
   obtainStatus?: boolean
   obtainDate?: Moment
-  /** Its holders are rewarded for inviting. */
+  /** Holders of the badge are rewarded for inviting. */
   benefitsEnable?: boolean
   extra?: {
     showObtain?: boolean
@@ -35,10 +35,10 @@ export interface CertInviteRow {
   displayName?: string
   gralLevel?: number
   inviteeUserAddress?: string
-  /** The envelopes that the invitee got. */
+  /** The number of envelopes that the invitee got. */
   benefitsAmount?: Amount
   createAt?: Moment
-  /** The user's own reward: 1 = re-issued, 2 = none, since the day's limit was reached. */
+  /** The user's own reward: 1 = re-issued, 2 = none, because the daily limit was reached. */
   selfBenefitsType?: number | null
   selfBenefitsAmount?: Amount | null
 }
@@ -49,7 +49,7 @@ export interface CertBenefitsStats {
   benefitsAmounts?: Amount
 }
 
-/** The two badges whose holders are rewarded for inviting. */
+/** The types of the two badges whose holders are rewarded for inviting. */
 export const UNIVERSITY = 8
 export const LEADER = 6
 

@@ -1,7 +1,7 @@
 import { createChanges } from '#common'
 import { readAfter } from '#shell/readAfter'
 
-/** Two tabs offer the binding and show the inviter: both follow a binding, whichever it began on. */
+/** Tells both tabs that show the inviter about a binding, so that they load it again. */
 export const { edition: bindingEdition, note: noteBinding } = createChanges()
 
 let boundAt: number | undefined
@@ -11,6 +11,6 @@ export function noteBound() {
   noteBinding()
 }
 
-/** Reads who the inviter is. */
+/** Loads the inviter with `read`. Retries if the answer lacks an inviter who has just been bound. */
 export const readInviter = <Answer>(read: () => Promise<Answer>, isBound: (answer: Answer) => unknown) =>
   readAfter(boundAt, read, (answer) => !isBound(answer))

@@ -10,6 +10,6 @@ it.each([
     { startTime: march(1), endTime: march(3, 23, 59, 59) },
   ],
   [{ dateIndex: NONE }, {}],
-])('%j asks for %j', (period, query) => {
+])('the period %j is sent as %j', (period, query) => {
   expect(periodQuery(period, march(20, 15))).toEqual(query)
 })

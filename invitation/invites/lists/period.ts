@@ -1,9 +1,10 @@
 import dayjs from 'dayjs'
 import type { ListQuery } from '../requests'
 
+/** The index for "no option chosen". */
 export const NONE = -1
 
-/** A preset or two days, each the midnight that begins it. */
+/** Either a preset, by its index, or two days, each given by the midnight at its start. */
 export interface Period {
   dateIndex: number
   startTime?: number
@@ -11,10 +12,10 @@ export interface Period {
 }
 
 const PRESET_DAYS = [7, 30, 90]
-const REST_OF_DAY = 86_399_000
+const REST_OF_DAY_MS = 86_399_000
 
 export function periodQuery({ dateIndex, startTime, endTime }: Period, now = Date.now()): ListQuery {
   const days = PRESET_DAYS[dateIndex]
-  if (days) return { startTime: +dayjs(now).subtract(days, 'day').startOf('day'), endTime: now + REST_OF_DAY }
-  return { startTime, endTime: endTime && endTime + REST_OF_DAY }
+  if (days) return { startTime: +dayjs(now).subtract(days, 'day').startOf('day'), endTime: now + REST_OF_DAY_MS }
+  return { startTime, endTime: endTime && endTime + REST_OF_DAY_MS }
 }

@@ -1,6 +1,6 @@
 import { decimal, percentOf, type AmountLike } from '#common'
 
-/** `bright` is for bars and drawings, `deep` lies under white words, `pale` is text in the dark. */
+/** The three partner levels. `bright` is for bars and drawings, `deep` for backgrounds, `pale` for text in the dark theme. */
 export const levels = [
   { bright: '#38bdf8', pale: '#7dd3fc', deep: ['#0369a1', '#123a7a'], condition: '（满足以下任意条件即可升级）' },
   {
@@ -12,14 +12,14 @@ export const levels = [
   { bright: '#ff9900', pale: '#fbbf24', deep: ['#a84a08', '#5c2305'], condition: '（满足以下任意一个条件即可保级）' },
 ] as const
 
-/** Where a bar ends: at what the next level takes, or at twice what keeps this one. */
+/** The end of a progress bar: what the next level requires or, without one, twice what keeps the current level. */
 export const goalOf = (upgrade: AmountLike, retain: AmountLike) =>
   (decimal(upgrade).isZero() ? decimal(retain).times(2) : decimal(upgrade)).toFixed()
 
-/** How far along a bar a value lies, from 0 to 100. */
-export function placeOn(goal: AmountLike, value: AmountLike): number {
+/** Returns the position of a value on a progress bar, from 0 to 100. */
+export function positionOnBar(goal: AmountLike, value: AmountLike): number {
   if (!decimal(value).gt(0)) return 0
   return decimal(goal).gt(0) ? Math.min(decimal(value).times(100).div(decimal(goal)).toNumber(), 100) : 100
 }
 
-export const shareText = (fraction: AmountLike) => `${percentOf(fraction)}%`
+export const percentText = (fraction: AmountLike) => `${percentOf(fraction)}%`

@@ -2,15 +2,15 @@ import { resultOf, type Amount } from '#common'
 import { readAfter } from '#shell/readAfter'
 import { WaitSettlementApi } from '../requests'
 
-/** The user's last claim since the page set was opened. */
-let last: { amount?: Amount; at?: number } = {}
+/** The last claim since the page set was opened. */
+let lastClaim: { amount?: Amount; at?: number } = {}
 
-export const noteClaim = (amount: Amount | undefined) => void (last = { amount, at: Date.now() })
+export const noteClaim = (amount: Amount | undefined) => void (lastClaim = { amount, at: Date.now() })
 
-/** What is settled and not yet claimed. */
+/** Loads the rebates that can be claimed. Retries if the answer is still the amount just claimed. */
 export const loadClaimable = () =>
   readAfter(
-    last.at,
+    lastClaim.at,
     () => resultOf(WaitSettlementApi()),
-    (amount) => amount === last.amount,
+    (amount) => amount === lastClaim.amount,
   )

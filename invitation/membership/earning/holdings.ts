@@ -28,30 +28,31 @@ const DepositStatus: Record<number, [Key, Tone]> = {
 
 export const statusOf = ({ depositStatus }: FinanceHolding) => Number(depositStatus) || RUNNING
 
-/** No redemption has been asked for yet. */
+/** Whether the deposit has not been redeemed yet. */
 export const isOpen = (holding: FinanceHolding) => statusOf(holding) <= MATURED
 
-export const leftBeforeTerm = ({ holdDuration, duration }: FinanceHolding) => holdDuration !== duration
+/** For redeemed deposits: whether that was before the end of the term. */
+export const wasRedeemedEarly = ({ holdDuration, duration }: FinanceHolding) => holdDuration !== duration
 
 export function stateOf(holding: FinanceHolding): { status: string; tone: Tone } {
   const known = DepositStatus[statusOf(holding)]
   return known ? { status: t(known[0]), tone: known[1] } : { status: '-', tone: 'quiet' }
 }
 
-/** For a text that brings the percent sign itself. */
+/** Without the percent sign, for texts that contain it. */
 export const percent = (fraction?: Amount) => (isKnown(fraction) ? percentOf(fraction, roundHalfUp) : '--')
 export const rateText = (fraction?: Amount) => (isKnown(fraction) ? `${percent(fraction)}%` : '--')
 export const usdt = (amount?: Amount) => `${amountOrDash(amount)} USDT`
-/** "No fee" only where the server has said so. */
+/** "No fee" only if the server has sent a fee of 0, "--" if it is missing. */
 export const feeText = (fee?: Amount, sign = '') =>
   !isKnown(fee) ? '--' : decimal(fee).gt(0) ? sign + usdt(fee) : t('免手续费')
 export const usdtTitle = (key: Key) => aboutCoin('USDT', t(key))
 export const daysText = (day?: number) => t('{day}天', { day: day ?? '--' })
 
-/** The business days until redeemed money arrives. */
+/** How many business days it takes until redeemed money arrives. */
 export const arrivalDays = () => digitsAsSent(useMainStore().redeemRule.redeemIncomeDuration)
 
-/** The deposit whose id stands in the address. */
+/** Loads the deposit whose id is in the address. After a redemption, skips outdated answers in which it is still open. */
 export function useHolding() {
   const id = useQuery('id')
   const read = () => FinanceDetailApi(id)

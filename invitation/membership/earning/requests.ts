@@ -1,8 +1,6 @@
 import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
 import { get, getBy, post, postTo } from '#shell/server'
 
-/** The product takes no other coin. */
-
 export interface FinancePortfolio {
   id: Id
   /** The term in days. */
@@ -10,7 +8,7 @@ export interface FinancePortfolio {
   /** The yearly rate as a fraction. */
   apr?: Amount
   minDepositAmount?: Amount
-  /** What the product can still take. */
+  /** The amount that can still be deposited into this product. */
   remindDepositAmount?: Amount
   remark?: string
   remarkEn?: string
@@ -25,7 +23,7 @@ export interface DepositDates {
   createAt?: Moment
   interestStartDate?: Moment
   interestEndDate?: Moment
-  /** When the redeemed money arrives, or has arrived. */
+  /** When the redeemed money arrives or arrived. */
   redeemedIncomeAt?: Moment
 }
 
@@ -33,10 +31,10 @@ export interface DepositQuote extends DepositDates {
   expectedReturnAmount?: Amount
 }
 
-/** The terms of an early redemption: the first for deposits held up to `holdLockPercent` of the term, the second beyond. */
+/** Terms of an early redemption. The first tier holds for deposits up to `holdLockPercent` of the term, the second after that. */
 export interface RedeemFeeTier {
   holdLockPercent?: Amount
-  /** The reward earned so far is paid. */
+  /** Whether the reward earned so far is paid. */
   rewardFee?: boolean | number
   redeemFeeRate?: Amount
 }
@@ -52,10 +50,10 @@ export interface FinanceHolding extends DepositDates {
   redeemDate?: Moment
   /** The reward at maturity. */
   interest?: Amount
-  /** The reward that comes with the redemption. */
+  /** The reward paid with the redemption. */
   redeemInterest?: Amount
   isRewardInterest?: boolean | number
-  /** What a redemption would pay now. */
+  /** What the user would get for redeeming it now. */
   estimatedIncomeAmount?: Amount
   realIncomeAmount?: Amount
   redeemFee?: Amount
@@ -88,10 +86,10 @@ export const UserJoinRecordApi = post<PageResult<FinanceHolding>, HoldingQuery>(
 export const FinanceDetailApi = getBy<FinanceHolding>('/finance/user/holder/')
 const redeem = getBy<unknown>('/finance/holder/redeem/')
 
-/** When deposits were redeemed on this page, by their id. */
+/** When deposits were redeemed since the page set was opened, by deposit id. */
 export const redeemedAt = new Map<string, number>()
 
-/** Redeems the deposit, though it is a GET. */
+/** Redeems the deposit, although it is a GET request. */
 export async function FinanceRedeemApi(id: Id) {
   await redeem(id)
   redeemedAt.set(String(id), Date.now())

@@ -8,10 +8,10 @@ it.each([
   [1, '', ''],
   [0, '', ''],
   [undefined, '', ''],
-])('paying %s of the price reads "%s" in Chinese and "%s" elsewhere', (paid, chinese, other) => {
+])('paying %s of the price is a discount of "%s" in Chinese and "%s" in other languages', (paid, chinese, other) => {
   expect([discountOf(paid, true), discountOf(paid, false)]).toEqual([chinese, other])
 })
 
-it('writes the rate without an exponent, and none that is missing', () => {
+it('writes small rates without an exponent, and "--" for a missing one', () => {
   expect([2e-7, undefined].map(rateText)).toEqual(['1BRIX = 0.0000002USDT', '1BRIX = --'])
 })

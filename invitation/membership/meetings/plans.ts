@@ -4,13 +4,13 @@ import type { MemberPayInfo } from './requests'
 
 export const [DOWNGRADE, RENEWAL, UPGRADE] = [0, 2, 3]
 
-/** Nothing where the server gives no verdict, which must not be read as the 0 of a downgrade. */
+/** Undefined if the server's verdict is missing, which must not be mistaken for 0, a downgrade. */
 export const verdictOf = (payInfo?: MemberPayInfo) =>
   isKnown(payInfo?.payBizType) ? Number(payInfo?.payBizType) : undefined
 
 export const isPayable = (payInfo?: MemberPayInfo) => isKnown(payInfo?.payAmount) && verdictOf(payInfo) !== DOWNGRADE
 
-/** The first of two: chat member, month card, Brix. */
+/** For codes that are 1 or 2, where 1 means chat member, monthly package or Brix. */
 export const isOne = (code?: number) => Number(code) === 1
 
 export const typeName = (memberType?: number) => t(isOne(memberType) ? '畅聊会员' : '尊享会员')
@@ -21,7 +21,7 @@ export const sizeText = (scale?: number) => `${scale ?? '--'} ${t('人')}`.trim(
 
 export const rateText = (price?: Amount) => `1BRIX = ${decimal(price).gt(0) ? `${decimal(price).toFixed()}USDT` : '--'}`
 
-/** Chinese names the tenths that are paid, other languages the percent that is saved. Empty without a discount. */
+/** Returns the tenths of the price that are paid (Chinese), or the percentage that is saved. Empty without a discount. */
 export function discountOf(payDiscount: Amount | undefined, inChinese: boolean): string {
   const paid = decimal(payDiscount)
   if (paid.isZero() || paid.eq(1)) return ''

@@ -20,7 +20,7 @@ export interface MemberPlan {
 
 export interface MemberScale {
   id: Id
-  /** The most participants that a meeting may have. */
+  /** The maximum number of participants. */
   scale: number
 }
 
@@ -32,11 +32,11 @@ export interface MemberPackage {
   memberPackageType: number
   coinType?: number
   payAmount?: Amount
-  /** Before the discount. */
+  /** The price before the discount. */
   orinPrice?: Amount
-  /** The part of the full price that is paid. */
+  /** The fraction of the full price that is paid. */
   payDiscount?: Amount
-  /** A month's price in US dollars. */
+  /** The price per month in US dollars. */
   price?: Amount
 }
 
@@ -47,7 +47,7 @@ export interface MemberOrderRequest {
   payCoinType: number
 }
 
-/** The server's verdict on a package for this user. */
+/** What a package costs this user, and whether they can order it. */
 export interface MemberPayInfo extends MemberOrderRequest {
   /** 2 = renewal, 3 = upgrade, 0 = a downgrade, which can't be ordered. */
   payBizType?: number

@@ -1,42 +1,39 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { followPayments, isAwaited, recordOf, usePayment, useRecord, type Id } from '#common'
+import { followPayments, isPending, recordOf, usePayment, useRecord, type Id } from '#common'
 import { confirmed } from '../guards'
 import { isPayable } from './plans'
 import * as api from './requests'
 import type { MemberPackage, MemberPlan, MemberScale } from './requests'
 
-/** Numbers and ids may come as text. */
+/** Compares as text, since the server may send numbers and ids as text. */
 const isSame = (one: unknown, other: unknown) => String(one) === String(other)
 
-/** The row with this value, else the first one. */
+/** Returns the row with this value, or else the first one. */
 const pick = <Row>(rows: Row[] | undefined, field: keyof Row, value: unknown) =>
   rows?.find((row) => isSame(row[field], value)) ?? rows?.[0]
 
 /**
- * What the server says to a question. Once it is another question, nothing of the earlier answer stays: the questions that
- * follow from it would mix one plan's card with another plan.
+ * Loads a record again whenever its query changes. Until then the record is undefined: later queries are built from it, and
+ * the old one would mix a package of one plan with another plan.
  */
-function useAnswer<Question, Answer>(
-  question: () => Question | undefined,
-  ask: (question: Question) => Promise<Answer>,
-) {
-  const key = computed(() => JSON.stringify(question()))
-  const answered = ref<string>()
-  const answer = useRecord(async () => {
-    answered.value = key.value
-    const asked = question()
-    return asked && recordOf(ask(asked))
+function useRecordByQuery<Query, Answer>(query: () => Query | undefined, request: (query: Query) => Promise<Answer>) {
+  const key = computed(() => JSON.stringify(query()))
+  const loadedKey = ref<string>()
+  const loaded = useRecord(async () => {
+    loadedKey.value = key.value
+    const current = query()
+    return current && recordOf(request(current))
   })
-  watch(key, answer.restart)
-  return { ...answer, record: computed(() => (answered.value === key.value ? answer.record.value : undefined)) }
+  watch(key, loaded.restart)
+  return { ...loaded, record: computed(() => (loadedKey.value === key.value ? loaded.record.value : undefined)) }
 }
 
 /**
- * What is on sale and what is chosen of it: plan, scale, card and price, each following from the one before. `showPaid` gets
- * the id of the order.
+ * The memberships on sale and the user's choice: plan, scale, package (`card`) and price, each depending on the one before.
+ * `showPaid` is called after the payment.
  */
 export function useOffer(showPaid: (orderId?: Id) => void) {
-  /** By the user, whatever comes later. The rest is preselected by the membership. */
+  /** What the user has chosen. The rest is preselected to match the current membership. */
   const chosen = reactive<{ memberType?: number; scale?: number; memberPackageType?: number }>({})
   const coinType = ref(2)
 
@@ -50,13 +47,13 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     return pick(start.record.value?.plans, 'memberType', chosen.memberType ?? held)
   })
 
-  const scales = useAnswer(() => plan.value && { memberType: plan.value.memberType }, api.MemberScaleListApi)
+  const scales = useRecordByQuery(() => plan.value && { memberType: plan.value.memberType }, api.MemberScaleListApi)
   const scale = computed(() => {
     const held = isSame(status.value?.memberId, plan.value?.id) ? status.value?.scale : undefined
     return pick(scales.record.value, 'scale', chosen.scale ?? held)
   })
 
-  const packages = useAnswer(
+  const packages = useRecordByQuery(
     () =>
       plan.value &&
       scale.value && { memberType: plan.value.memberType, scaleId: scale.value.id, coinType: coinType.value },
@@ -64,7 +61,7 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
   )
   const card = computed(() => pick(packages.record.value, 'memberPackageType', chosen.memberPackageType))
 
-  const price = useAnswer(() => {
+  const price = useRecordByQuery(() => {
     if (!plan.value || !card.value) return
     const { memberId, memberScaleId, memberPackageType } = card.value
     const payCoinType = coinType.value
@@ -72,13 +69,13 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
   }, api.MemberPayInfoApi)
 
   const parts = [start, scales, packages, price]
-  const loading = computed(() => parts.some(isAwaited))
+  const loading = computed(() => parts.some(isPending))
   const failed = computed(
     () =>
       !loading.value &&
       (parts.some((part) => part.failed.value && !part.record.value) || Boolean(card.value && !price.record.value)),
   )
-  // Sizes don't change with what is bought.
+  // Scales are left out, since a purchase doesn't change them.
   followPayments(start, packages, price)
 
   const { busy, run: pay } = usePayment({
@@ -95,7 +92,7 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     send: ({ terms }) => api.MemberOrderCreateApi(terms.order),
     empty: null,
     done(order) {
-      // What is on sale starts from the new membership; its plan and size are those that were bought.
+      // Preselect again for the new membership. Its plan and scale are the chosen ones already.
       chosen.memberPackageType = undefined
       showPaid(order?.orderId)
     },
@@ -118,19 +115,19 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     busy,
     pay,
     load: start.reload,
-    /** For the sheet in which it is paid. */
+    /** Loads the latest price. Call when the payment sheet opens. */
     askPrice: price.reload,
     retry: () => parts.filter(({ record }) => !record.value).forEach(({ reload }) => void reload()),
 
     choosePlan(next: MemberPlan) {
-      // A tap on the chosen one loads what it offers anew.
+      // Tapping the chosen plan loads its scales again.
       if (next === plan.value) void scales.restart()
       Object.assign(chosen, { memberType: next.memberType, scale: undefined, memberPackageType: undefined })
     },
     chooseScale: (next: MemberScale) => (chosen.scale = next.scale),
     chooseCard: (next: MemberPackage) => (chosen.memberPackageType = next.memberPackageType),
     switchCoin() {
-      // The card that is lit stays lit, wherever the other coin's list has it.
+      // Keep the same package selected in the list of the other coin.
       chosen.memberPackageType ??= card.value?.memberPackageType
       coinType.value = coinType.value === 1 ? 2 : 1
     },

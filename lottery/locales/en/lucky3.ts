@@ -1,4 +1,4 @@
-/** The guessing game. */
+/** Texts of the lucky3 game. */
 export default {
   '注：以上为参考币价，具体开奖号码以平台公布为准':
     'Note: The above prices are for reference only. The actual draw results will be announced by the platform.',

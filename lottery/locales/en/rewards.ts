@@ -1,4 +1,4 @@
-/** Gacha, raffle, luck points, rankings and the exchange of lucky envelopes. */
+/** Texts for gacha, raffle, lucky value, rankings and the exchange of lucky envelopes. */
 export default {
   扭蛋紀錄: 'Lucky Draw Records',
   當前扭蛋次數: 'Current Lucky Draw Count',

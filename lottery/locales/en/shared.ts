@@ -1,4 +1,4 @@
-/** What several pages show. */
+/** Texts that several features use. */
 export default {
   LJSX: 'Release to Refresh',
   JZZ: 'Loading',

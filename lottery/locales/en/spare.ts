@@ -1,4 +1,4 @@
-/** No page shows these at present. */
+/** Texts that no page uses at present. */
 export default {
   LJZ: 'Connecting',
   LJQB: 'Connect Wallet',

@@ -1,4 +1,4 @@
-/** The hub, the ticket lottery and boosts. */
+/** Texts for the home page, the ticket lottery and boosts. */
 export default {
   一等獎: 'First Prize',
   二等獎: 'Second Prize',

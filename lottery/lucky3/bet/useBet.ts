@@ -9,8 +9,8 @@ import { useLucky3Store } from '../store'
 import type { Lucky3BetType } from '../types'
 
 /**
- * From the bet button over the confirmation and the host's sale of envelopes to the placed bet. `isLocked` is asked
- * while the sale hides the page, too, so it is worked out at each look.
+ * Places a bet: checks it, asks for a confirmation, has the host sell missing envelopes, and sends it. `isLocked` must
+ * be a getter: it is also read while the host's screen hides the page and no countdown ticks.
  */
 export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Ref<boolean>>) {
   const store = useLucky3Store()
@@ -28,22 +28,22 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
   }
   watch(isLocked, (locked) => locked || (isLockedTipShown.value = false))
 
-  // What was confirmed for one round is never bet on another.
+  // A confirmation counts only for the round that it was opened for.
   watch(
     () => store.currentBetInfo && roundKey(store.currentBetInfo),
     () => (isConfirming.value = false),
     { flush: 'sync' },
   )
 
-  const joinsInHand = () => store.joinedOptions.map(({ betValue, betTimes }) => ({ betValue, betTimes }))
+  const currentJoins = () => store.joinedOptions.map(({ betValue, betTimes }) => ({ betValue, betTimes }))
 
   const { busy: pricing, run: review } = useAction({
-    take: joinsInHand,
+    take: currentJoins,
     guards: [
       stillOpen,
       () => store.totalBetTimes > 0 || toast(t('总参与次数不能为0')),
       async ({ wait }) => {
-        // An outage may have left them unknown, and the confirmation shows them.
+        // The confirmation shows the balances. They are missing if their first load has failed.
         if (!store.userYaroBalance || !store.luckyYaroInfo) void store.getUserBalancees()
         return (await wait(store.getBetPrice())) || toast(texts.value.failed)
       },
@@ -51,15 +51,15 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
     done: () => (isConfirming.value = true),
   })
 
-  /** The host sells what is missing, at its leisure: meanwhile the price may have changed. */
-  const funded: Guard<{ terms: { pays: AmountLike } }> = (attempt) =>
+  /** Lets the user buy missing envelopes from the host. That may take long, so the price is loaded again. */
+  const hasEnvelopes: Guard<{ terms: { pays: AmountLike } }> = (attempt) =>
     coveredBy<typeof attempt.order>({
       balance: () => store.userYaroBalance?.residualEnvelope,
       reload: store.getUserYaroBalance,
       cost: ({ terms }) => terms.pays,
       async short({ terms }) {
         const missing = decimal(terms.pays).minus(decimal(store.userYaroBalance?.residualEnvelope)).toFixed()
-        const isBought = isYes(await attempt.wait(sellEnvelopes(missing)))
+        const isBought = isYes(await attempt.wait(openEnvelopeSale(missing)))
         if (isBought) void store.price.reload()
         return isBought
       },
@@ -73,14 +73,14 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
         bet && {
           type: type.value,
           round: roundKey(bet),
-          joins: joinsInHand(),
+          joins: currentJoins(),
           deduction: store.deductLuckyYaroAmount,
           terms: { pays: store.betPriceRule?.payYaroAmount, gets: rewardOf(...bet.betRoundItemReqs), bet },
         }
       )
     },
     needs: [store.price],
-    guards: [stillOpen, funded, stillOpen],
+    guards: [stillOpen, hasEnvelopes, stillOpen],
     send: ({ terms }) => BetRoundAPI(terms.bet),
     empty: store.clearBet,
     done(_result, { order }) {
@@ -92,8 +92,8 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
   return { isConfirming, isLockedTipShown, isPlaced, pricing, review, placing, place }
 }
 
-/** Has the host offer envelopes. The balances follow, whatever comes of it. */
-export function sellEnvelopes(missing = '1') {
+/** Opens the host's sale of envelopes. When it closes, both balances are loaded again, even if nothing was bought. */
+export function openEnvelopeSale(missing = '1') {
   const answer = host.ask('showBuyEnvelopes', missing)
   void answer.then(useLucky3Store().getUserBalancees)
   return answer

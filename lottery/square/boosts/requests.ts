@@ -10,7 +10,7 @@ import {
 import { get, post, results } from '#shell/server'
 import type { TicketCode } from '../tickets/requests'
 
-/** What one boost costs, and what a Brix is worth in USDT. */
+/** The price of a boost in USDT and in Brix, and the value of one Brix in USDT. */
 export interface DonatePrice {
   uprice?: Amount
   brixPrice?: Amount

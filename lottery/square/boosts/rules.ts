@@ -4,20 +4,21 @@ import type { TicketVoucherDay } from '../tickets/requests'
 import { usesLeft } from '../tickets/rules'
 import type { DonatePrice } from './requests'
 
-/** What so many boosts cost in a coin, one where none is chosen; nothing without a price. */
+/** The price of a number of boosts in a coin; 0 counts as 1. Undefined if the price is unknown. */
 export function boostTotal(price: DonatePrice | undefined, coinType: number, count: number): string | undefined {
   const each = decimal(coinType === BRIX ? roundDown(price?.brixPrice, 4) : price?.uprice)
   return each.gt(0) ? roundDown(each.times(count || 1), 4) : undefined
 }
 
-/** A boost whose vouchers can't be used at once. */
+/** A boost that was not bought, since its vouchers can't be used at once. */
 export interface DonateFailInfo {
-  /** 1 = too few uses left today, 2 = outside the window. */
+  /** 1 if they exceed today's limit, 2 if vouchers can't be used at this time of day. */
   type: 1 | 2
   amount: number
   coinType: number
 }
 
+/** Why this number of vouchers can't be used now, or undefined if it can. */
 export function obstacleToUse(
   day: TicketVoucherDay,
   isOpen: boolean,

@@ -12,7 +12,7 @@ export interface PeriodWinner {
   lotteryDrawTicket?: string
 }
 
-/** The first two levels name their winners; of the others one record stands for all. */
+/** The first two prize levels list their winners. The others have one record and the number of winners. */
 export interface LotteryPeriodInfo {
   drawRecord?: LotteryDrawRecord
   firstPrize?: PeriodWinner[]

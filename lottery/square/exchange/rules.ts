@@ -7,7 +7,10 @@ import { BRIX } from '../parts/coins'
 export const feeRateOf = (config: LuckyYaroExchangeConfig, coinType: number) =>
   coinType === BRIX ? config.brixFeeRate : config.usdtFeeRate
 
-/** What so many lucky envelopes bring in a coin, and as fee-free quota. Nothing where a rate or the fee is missing. */
+/**
+ * What a number of lucky envelopes is exchanged for: an amount of the coin, and a quota for withdrawals without a fee.
+ * Undefined if the rate or the fee is unknown.
+ */
 export function quote(config: LuckyYaroExchangeConfig | undefined, coinType: number, quantity: AmountLike) {
   const usdtPerCoin = decimal(coinType === BRIX ? config?.brix2UsdtRate : 1)
   if (!config || !isKnown(config.utPrice) || !isKnown(feeRateOf(config, coinType)) || !usdtPerCoin.gt(0))
@@ -18,10 +21,10 @@ export function quote(config: LuckyYaroExchangeConfig | undefined, coinType: num
   return { amount: roundDown(net.div(usdtPerCoin), 4), quota: net.toFixed() }
 }
 
-/** A fee in percent; one that the server hasn't told is not 0. */
+/** A fee in percent, or "--" if it is unknown. */
 export const feePercent = (rate: AmountLike) => (isKnown(rate) ? percentOf(rate) : '--')
 
-/** What one lucky envelope brought in the coin of a past exchange. */
+/** The price of one lucky envelope in a past exchange, in the coin that the user got. */
 export const rateOf = ({ exchangeUtRate, utRate }: NonNullable<LuckyYaroBill['extra']>) =>
   isKnown(exchangeUtRate) ? amountOrDash(decimal(exchangeUtRate).div(decimal(utRate)), 4) : '--'
 

@@ -14,13 +14,13 @@ export const nameOf = ({ name, nameEn }: GachaPrize) => (language() === 'zh' ? n
 
 export const kindName = (prize?: GachaPrize) => useGachaMap().gachaRewardNameMap[prize?.rewardType ?? 0] ?? ''
 
-/** The draws that the lucky value buys; none without a price. */
+/** How many draws the user's lucky value can buy. 0 if the price is unknown. */
 export function drawsToBuy(balance?: GachaBalance): number {
   const price = decimal(balance?.needCount)
   return price.gt(0) ? Math.max(0, decimal(balance?.residual).idiv(price).toNumber()) : 0
 }
 
-/** Answers whether the user has shared it. */
+/** Opens the host's share screen. Resolves to whether the user has shared the prize. */
 export const sharePrize = (win: GachaReward) =>
   host.ask(
     'gachaShare',

@@ -1,39 +1,39 @@
 import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
-import { held } from '#shell/held'
+import { missingAsZero } from '#shell/missingAsZero'
 import { post, postTo, results } from '#shell/server'
 
 export interface GachaBalance {
-  /** Lucky value: held, and gained in all. */
+  /** The user's lucky value, now and in total. */
   residual?: Amount
   total?: Amount
-  /** Draws: held, and used in all. */
+  /** The draws that the user has left, and those already used. */
   residualToy?: Amount
   usedToy?: Amount
-  /** Lucky value that buys one draw. */
+  /** The price of one draw, in lucky value. */
   needCount?: Amount
-  /** The wins of all users. */
+  /** How many prizes all users together have won. */
   rewardTotalCount?: Amount
 }
 
 export interface GachaPrize {
   name?: string
   nameEn?: string
-  /** A `GachaRewardKind`. */
+  /** 0 Brix, 1 USDT, 2 envelopes, 3 gacha draws, 4 vouchers. */
   rewardType?: number
-  /** 1 marks the grand prize. */
+  /** 1 for the grand prize. */
   superReward?: number
-  /** 1 marks a surprise prize. */
+  /** 1 for a surprise prize. */
   extType?: number
   amount?: Amount
   rewardImage?: string
-  /** In dollars. */
+  /** The value in dollars. */
   worthDesc?: string
 }
 
 export interface GachaPrizeConfig extends GachaPrize {
-  /** The chance, as a fraction. */
+  /** The probability, from 0 to 1. */
   rate?: Amount
-  /** 1 where users see it. */
+  /** 1 if the prize is shown to users. */
   showStatus?: number
 }
 
@@ -47,20 +47,28 @@ export interface GachaReward extends GachaPrize {
 
 export interface GachaCountBill {
   billType: number
-  /** 1 = gained. */
+  /** 1 for gained draws, otherwise used ones. */
   operateType: number
   toyValue: number
   createAt: Moment
 }
 
-export const GachaBalanceAPI = held(results.post<GachaBalance>('/lottery/toy/balance'), 'residual', 'residualToy')
+export const GachaBalanceAPI = missingAsZero(
+  results.post<GachaBalance>('/lottery/toy/balance'),
+  'residual',
+  'residualToy',
+)
 export const GachaConfigListAPI = alwaysList(post<GachaPrizeConfig[]>('/lottery/toy/configList'))
 export const GachaRewardPageAPI = post<PageResult<GachaReward>, PageQuery & { querySelf: boolean }>(
   '/lottery/toy/page/reward',
 )
 export const GachaDrawAPI = alwaysList((draws: number) => postTo<GachaReward[]>('/lottery/toy/draw/')(draws, {}))
 
-export const ToyBalanceAPI = held(results.postBare<GachaBalance>('/lottery/toy/balance'), 'residual', 'residualToy')
+export const ToyBalanceAPI = missingAsZero(
+  results.postBare<GachaBalance>('/lottery/toy/balance'),
+  'residual',
+  'residualToy',
+)
 export const ToyExchangeAPI = results.postBare<unknown>('/lottery/toy/exchange')
 export const ToyPageAPI = results.post<PageResult<GachaCountBill>, PageQuery>('/lottery/toy/page/toy')
 export const ToyRewardPageAPI = results.post<PageResult<GachaReward>, PageQuery>('/lottery/toy/page/reward')

@@ -3,14 +3,14 @@ import { amountOrDash, coveredBy, toast, useAction, type LoadedRecord } from '#c
 import { t } from '#shell/i18n'
 import type { GachaBalance } from './requests'
 
-/** The way into `ExchangeModal`, for users whose lucky value buys a draw; the others read what `lacking` says. */
+/** Opens `ExchangeModal` if the user's lucky value is enough for one draw. Otherwise shows `lacking` as a toast. */
 export function useLuckExchange(
   balance: LoadedRecord<GachaBalance>,
   lacking = (price: string) => t('當前幸運值不足{num}', { num: price }),
 ) {
-  const exchanges = ref(false)
+  const isExchangeShown = ref(false)
   const price = () => balance.record.value?.needCount
-  const { busy: asks, run: openExchange } = useAction({
+  const { busy: isOpening, run: openExchange } = useAction({
     guards: [
       coveredBy({
         balance: () => balance.record.value?.residual,
@@ -19,7 +19,7 @@ export function useLuckExchange(
         short: () => toast(lacking(amountOrDash(price()))),
       }),
     ],
-    done: () => void (exchanges.value = true),
+    done: () => void (isExchangeShown.value = true),
   })
-  return { exchanges, asks, openExchange }
+  return { isExchangeShown, isOpening, openExchange }
 }

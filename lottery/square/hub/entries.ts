@@ -4,9 +4,9 @@ import type { ArtName } from '../parts/drawings'
 export interface FunctionEntry {
   icon: ArtName
   text: Key
-  /** A path, or the name of what else a tap does. */
+  /** A path, or "all", "exchange" or "guide" for what `home.vue` opens. */
   nav: string
-  /** Carries the count-down of the ranking week, on its last day. */
+  /** Shows the countdown of the ranking week on its last day. */
   time?: boolean
   hot?: boolean
 }

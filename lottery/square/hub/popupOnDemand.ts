@@ -1,10 +1,10 @@
 import { defineComponent, h, shallowRef, watch, type Component } from 'vue'
-import { tellOfMissingCode, toast, useShell } from '#common'
+import { handleMissingCode, toast, useShell } from '#common'
 import { t, type Key } from '#shell/i18n'
 
 /**
- * A popup whose code comes at its first opening. Where it can't be had, the popup closes, so that the next tap tries
- * again, and the user reads `instead` or the network text.
+ * Creates a popup whose code is loaded when it is first opened. If that fails, the popup closes again, so that the next
+ * tap can retry. The user then sees the toast `instead`, or a message about the failure.
  */
 export function popupOnDemand<Popup extends Component>(load: () => Promise<{ default: Popup }>, instead?: Key) {
   return defineComponent({
@@ -20,7 +20,7 @@ export function popupOnDemand<Popup extends Component>(load: () => Promise<{ def
         popup.value = (await load().catch(() => undefined))?.default ?? popup.value
         if (popup.value) return
         if (instead) toast(t(instead))
-        else void tellOfMissingCode(load, texts.value)
+        else void handleMissingCode(load, texts.value)
         setShown(false)
       }
       watch(

@@ -6,14 +6,14 @@ import type { TicketCode } from '../tickets/requests'
 export interface PrizePool {
   prizeBrix?: Amount
   prizeUsdt?: Amount
-  /** Of the whole platform: participations, and dollars paid out. */
+  /** Totals of all users: participations, and rewards in dollars. */
   participantNumber?: Amount
   issueAmount?: Amount
 }
 
 export interface TodayTicketInfo {
   myLotteryTicket?: string[]
-  /** Winning tickets by prize level. */
+  /** The number of winning tickets, by prize level. */
   prizeMap?: Partial<Record<number, number>>
   waitReceive?: boolean
 }
@@ -21,7 +21,7 @@ export interface TodayTicketInfo {
 export interface RecentWinner {
   userId: Id
   userAddress?: string
-  /** 1 = the account has been deleted. */
+  /** 1 if the account has been deleted. */
   del?: number
   rewardLevel?: number
 }
@@ -33,11 +33,11 @@ export interface SquareTask {
   targetQuantity?: number
   finishQuantity?: number
   finishNumber: number
-  /** Negative where there is no limit. */
+  /** Negative if there is no limit. */
   canFinishNumber: number
   waitReceiveNum: number
   receiveNum?: number
-  /** The reward of one completion: tickets, or lucky value. */
+  /** The reward for each completion, in tickets or in lucky value. */
   lotteryCount?: number
   luckyNumber?: number
 }
@@ -49,7 +49,7 @@ export interface LotteryTaskBoard {
   todayReceive?: Amount
   yesterdayWaitReceive?: Amount
   currentCanReceive?: Amount
-  /** False once what waits can only be claimed tomorrow. */
+  /** False if unclaimed tickets can only be claimed tomorrow. */
   receiveStatus?: boolean
 }
 
@@ -58,7 +58,7 @@ export interface LuckyTaskBoard {
   receiveAmount?: Amount
 }
 
-/** One task, yesterday's late ones, or with neither all of today. */
+/** Claims the rewards of one task or yesterday's tickets. Without any field, claims everything of today. */
 export interface TaskClaim {
   taskCode?: string
   receiveYesterday?: boolean

@@ -4,14 +4,14 @@ import type { SquareTask } from './requests'
 interface Destination {
   path: string
   query?: { type: number }
-  /** The task's only button; it is never claimed here. */
+  /** The text of the task's only button. The rewards of such tasks are not claimed in the list. */
   only?: Key
 }
 
 const boost: Destination = { path: '/my-donation', query: { type: 1 }, only: '去助力' }
 const vouchers: Destination = { path: '/my-donation', query: { type: 2 }, only: '去参与' }
 
-/** Tasks that are done on a page of the square. All others are done at the host. */
+/** Tasks that are completed on a page of this page set. For all others, the host opens a screen. */
 export const DESTINATIONS: Partial<Record<string, Destination>> = {
   LOTTERY_DONATE: boost,
   LUCKY_GET_TICKET: boost,
@@ -22,13 +22,13 @@ export const DESTINATIONS: Partial<Record<string, Destination>> = {
   LUCKY_ENVELOPE_RAFFLE: { path: '/envelope' },
 }
 
-/** The host knows these two by their codes without the 2. */
+/** The task as the host expects it: without the "2" at the end of these two codes. */
 export const forHost = (task: SquareTask): SquareTask => ({
   ...task,
   taskCode: task.taskCode?.replace(/^(LOTTERY_DAILY_RED_GAME|LUCKY_DAILY_PLEDGE)2$/, '$1'),
 })
 
-const UNCOUNTED = [
+const WITHOUT_PROGRESS = [
   'LOTTERY_TICKET_WINNER',
   'LUCKY_ENVELOPE_RAFFLE',
   'LUCKY_GET_TICKET',
@@ -36,6 +36,7 @@ const UNCOUNTED = [
   'LUCKY_3',
 ]
 
+/** The description of a task, with the progress for tasks that have one. */
 export function describe({
   taskCode,
   content,
@@ -45,12 +46,12 @@ export function describe({
   canFinishNumber,
 }: SquareTask) {
   if (!content || taskCode === 'LOTTERY_INVITE_BEGINNER_TASK') return ''
-  if (UNCOUNTED.includes(taskCode)) return content
+  if (WITHOUT_PROGRESS.includes(taskCode)) return content
   const [done, goal] = targetQuantity ? [finishQuantity, targetQuantity] : [finishNumber, canFinishNumber]
   return `${content} (${done ?? 0}/${goal ?? 0})`
 }
 
-/** What a row offers; a task without a limit can be claimed and done again at once. */
+/** Which buttons and texts a task shows. A task without a limit can be claimed and continued at the same time. */
 export function offersOf({ waitReceiveNum, finishNumber, canFinishNumber }: SquareTask, claimableToday: boolean) {
   const waits = waitReceiveNum > 0
   return {

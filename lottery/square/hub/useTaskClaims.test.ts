@@ -9,7 +9,7 @@ import { useTaskClaims } from './useTaskClaims'
 
 vi.mock('./requests')
 
-it('shows what two tasks have brought that were claimed one right after the other', async () => {
+it('shows the rewards of two tasks that are claimed at the same time', async () => {
   const ticket = (lotteryTicket: string): TicketCode => ({ lotteryTicket, lotteryPeriods: 1 })
   const answers: ((tickets: TicketCode[]) => void)[] = []
   const ask = () => new Promise<TicketCode[]>((resolve) => answers.push(resolve))

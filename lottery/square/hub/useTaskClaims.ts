@@ -4,17 +4,17 @@ import { t } from '#shell/i18n'
 import type { TicketCode } from '../tickets/requests'
 import { LuckyTaskReceiveAPI, ReceiveTicketAPI, type TaskClaim } from './requests'
 
-/** 1 = tasks for tickets, 2 = for lucky value. */
+/** 1 for tasks that bring tickets, 2 for lucky value. */
 export type TaskType = 1 | 2
 
-/** Claims of one task or of many, on either board, and what they have brought. */
+/** Claims the rewards of tasks, and keeps them for the popups that show them. */
 export function useTaskClaims() {
   const tickets = shallowRef<TicketCode[]>([])
-  const showsTickets = ref(false)
+  const areTicketsShown = ref(false)
   const luck = ref<Amount>()
-  const showsLuck = ref(false)
+  const isLuckShown = ref(false)
 
-  const tellNothing = () => toast(t('沒有可領取的獎勵'))
+  const toastNoRewards = () => toast(t('沒有可領取的獎勵'))
   const steps = {
     take: (claim: TaskClaim) => claim,
     row: ({ taskCode, receiveYesterday }: TaskClaim) => taskCode ?? (receiveYesterday ? 'yesterday' : 'all'),
@@ -22,16 +22,16 @@ export function useTaskClaims() {
     isClaim: true,
   }
 
-  // Several tasks may be claimed at once: what comes while the popup is open joins what it shows.
+  // Several claims may run at the same time. Rewards that arrive while the popup is open are added to it.
   const claims = {
     1: usePayment({
       ...steps,
       name: 'ticket claim',
       send: ReceiveTicketAPI,
       done(gained) {
-        if (!gained?.length) return tellNothing()
-        tickets.value = showsTickets.value ? [...tickets.value, ...gained] : gained
-        showsTickets.value = true
+        if (!gained?.length) return toastNoRewards()
+        tickets.value = areTicketsShown.value ? [...tickets.value, ...gained] : gained
+        areTicketsShown.value = true
       },
     }),
     2: usePayment({
@@ -39,11 +39,11 @@ export function useTaskClaims() {
       name: 'lucky value claim',
       send: LuckyTaskReceiveAPI,
       done(gained) {
-        if (!decimal(gained).gt(0)) return tellNothing()
-        luck.value = showsLuck.value ? decimal(luck.value).plus(decimal(gained)).toFixed() : gained
-        showsLuck.value = true
+        if (!decimal(gained).gt(0)) return toastNoRewards()
+        luck.value = isLuckShown.value ? decimal(luck.value).plus(decimal(gained)).toFixed() : gained
+        isLuckShown.value = true
       },
     }),
   }
-  return { claims, tickets, showsTickets, luck, showsLuck }
+  return { claims, tickets, areTicketsShown, luck, isLuckShown }
 }

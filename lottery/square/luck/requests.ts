@@ -2,7 +2,7 @@ import type { Moment, PageResult } from '#common'
 import { post, results } from '#shell/server'
 import type { ListQuery } from '#shell/useList'
 
-/** What the user has gained in the period of each board, and the place there: 0 for none. */
+/** The user's gains and places, by ranking board. Place 0 means not ranked. */
 export interface LuckyCount {
   current?: number
   dayRequire?: number
@@ -19,7 +19,7 @@ export interface LuckValueRecord {
   billType?: number
   taskName?: string
   luckValue: number
-  /** 1 gained, 2 spent. */
+  /** 1 for gained, 2 for spent. */
   operateType: number
   createAt: Moment
 }

@@ -1,4 +1,4 @@
-/** The square's small pictures on a grid of 48, each as layers of a colour and a shape: shade, body, light. */
+/** Small pictures on a 48 × 48 grid. Each is a list of layers with a colour and an SVG path, from back to front. */
 
 type Layer = [fill: string, shape: string]
 

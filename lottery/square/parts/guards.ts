@@ -1,5 +1,5 @@
 import { createGuards } from '#common'
 import { host } from '#shell/host'
 
-/** The square pays from the assets in the app, so it asks for no backup of the wallet. */
+/** Payments here use balances in the app, not the host's wallet, so they don't require a wallet backup. */
 export const { confirmed } = createGuards(host)

@@ -11,10 +11,10 @@ export const levelName = (level?: number) => t(LEVELS[(level ?? 1) - 1] ?? LEVEL
 
 const prizeArts: Table<ArtName> = { 1: 'brix', 2: 'voucher', 3: 'luck', 4: 'envelope', 5: 'luckyEnvelope' }
 
-/** The picture of a prize of the ticket lottery. */
+/** The picture of a ticket lottery prize, by `LotteryPrizeRewardType`. */
 export const prizeArt = (rewardType?: number) => prizeArts[rewardType ?? 1] ?? 'gift'
 
-/** The pictures and names of all kinds of rewards, by the server's codes. */
+/** Pictures and names by the server's codes. Each table has codes of its own. */
 export function useGachaMap() {
   const gachaRewardIconMap: Table<ArtName> = {
     0: 'brix',
@@ -27,14 +27,14 @@ export function useGachaMap() {
   }
   const names = {
     gachaRewardNameMap: { 0: 'BRIX', 1: 'USDT', 2: t('信封') },
-    /** Gifts of a redeem code. */
+    /** By `giftType` of a redeemed code. */
     ExchangeNameMap: { 1: t('奖券兑换券'), 2: t('幸運扭蛋'), 3: t('信封'), 4: t('专属信封') },
-    /** Prizes of the ticket lottery. */
+    /** By `LotteryPrizeRewardType`. */
     RewardNameMap: { 1: 'BRIX', 2: t('奖券兑换券'), 3: t('幸運值'), 4: t('信封'), 5: t('幸运信封') },
-    /** Raffles, by their number of draws. */
+    /** Names of a raffle, by its number of draws. */
     DrawNameMap: { 1: t('單抽'), 10: t('10連抽'), 100: t('100連抽') },
     DrawPopNameMap: { 1: t('1x'), 10: t('10x'), 100: t('100x') },
-    /** Changes of lucky value. */
+    /** By `billType` of a change in lucky value. */
     BillNameMap: {
       1: t('獲得獎券'),
       2: t('兌換扭蛋次數'),

@@ -3,7 +3,7 @@ import { useRoute } from 'vue-router'
 import { useRecordById } from '#common'
 import { router } from '#shell/navigation'
 
-/** The record that a field of the query names, also when only that field changes. */
+/** Loads the record whose id is in the address, and loads it again when that id changes. */
 export function useQueryRecord<Answer>(field: string, load: (id: string) => Promise<Answer>) {
   const route = useRoute()
   const ownPath = route.path
@@ -13,7 +13,10 @@ export function useQueryRecord<Answer>(field: string, load: (id: string) => Prom
   return { id, record: useRecordById(id, load) }
 }
 
-/** The tab that the path names below `base`. Choosing one replaces the route; other pages' routes change nothing. */
+/**
+ * The selected tab, which is the last part of the path after `base`. Selecting a tab replaces the route. While another
+ * page is open, the tab stays as it is.
+ */
 export function useRouteTab<Tab extends string>(base: string, tabs: readonly Tab[]) {
   const route = useRoute()
   const shown = ref(0)

@@ -2,33 +2,34 @@ import { onScopeDispose, ref } from 'vue'
 import { resultOf } from '#common'
 
 /**
- * The animation of a draw, `length` milliseconds a play. It repeats until the answer is there and then plays to its
- * end; a failure stops it at once. The clock ends it, not the browser's events, so the result comes without motion too.
+ * Runs the animation of a draw, which lasts `playMs` milliseconds. It repeats until the result is there, and then plays
+ * to its end. If the request fails, it stops at once. A timer ends it, not an animation event, so that the result also
+ * shows if animations are off.
  */
-export function useDrawPlay(length: number) {
+export function useDrawPlay(playMs: number) {
   const playing = ref(false)
-  let began = 0
+  let startedAt = 0
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
 
   return {
     playing,
 
-    /** Plays while `call` is on its way, and gives its result. */
+    /** Plays until the request is answered, and resolves to the result. */
     async during<Answer>(call: Promise<Answer>) {
       playing.value = true
-      began = performance.now()
+      startedAt = performance.now()
       return resultOf(call).catch((failure: unknown) => {
         playing.value = false
         throw failure
       })
     },
 
-    /** Ends with the play that is running; at once where there is nothing to show. */
+    /** Resolves at the end of the current repetition, or at once if there is no result to show. */
     async finish(hasResult: boolean) {
       if (hasResult && !matchMedia('(prefers-reduced-motion: reduce)').matches) {
-        const rest = length - ((performance.now() - began) % length)
-        await new Promise((resolve) => (timer = setTimeout(resolve, rest)))
+        const remaining = playMs - ((performance.now() - startedAt) % playMs)
+        await new Promise((resolve) => (timer = setTimeout(resolve, remaining)))
       }
       playing.value = false
     },

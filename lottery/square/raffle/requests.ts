@@ -1,19 +1,19 @@
 import type { Amount, Id, Moment, PageQuery, PageResult } from '#common'
-import { held } from '#shell/held'
+import { missingAsZero } from '#shell/missingAsZero'
 import { post, postTo, results } from '#shell/server'
 
 export interface RaffleConfig {
-  /** Envelopes that one draw takes. */
+  /** The price of one draw, in envelopes. */
   useYaro?: Amount
   allRaffleCount?: Amount
 }
 
-/** One raffle of 1, 10 or 100 draws. */
+/** The result of a raffle with 1, 10 or 100 draws. */
 export interface RaffleDraw {
   id: Id
   userId?: Id
   userAddress?: string
-  /** Lucky value, of all its draws. */
+  /** The lucky value won in all draws together. */
   amount?: Amount
   useValue?: Amount
   raffleCount?: number
@@ -21,7 +21,7 @@ export interface RaffleDraw {
   details?: { amount: Amount }[]
 }
 
-export const UserEnvelopeAPI = held(
+export const UserEnvelopeAPI = missingAsZero(
   results.post<{ residualEnvelope?: Amount }>('/user/envelope/balance'),
   'residualEnvelope',
 )

@@ -18,12 +18,12 @@ import { DrawConfigAPI, EnvelopeDrawAPI, UserEnvelopeAPI, type RaffleDraw } from
 
 export interface RaffleOrder {
   draws: number
-  /** `pays`: the envelopes that they take. */
+  /** `pays` is the price in envelopes. */
   terms: { pays: string }
 }
 
-/** From the tap to the result: the envelopes are counted anew, many draws are confirmed, and the box plays. */
-export function useRaffle(playLength: number) {
+/** Runs a raffle: checks the envelope balance, asks for a confirmation of 10 or 100 draws, and plays the animation. */
+export function useRaffle(playMs: number) {
   const { texts } = useShell()
   const balance = useRecord(() => UserEnvelopeAPI({}))
   const config = useRecord(() => DrawConfigAPI({}))
@@ -31,25 +31,25 @@ export function useRaffle(playLength: number) {
   void reload()
   followPayments(balance, config)
 
-  const confirmed = shallowRef<RaffleOrder>()
-  const counting = ref(false)
+  const orderToConfirm = shallowRef<RaffleOrder>()
+  const isCheckingBalance = ref(false)
   const lacksEnvelopes = ref(false)
   const confirmation = useConfirmation()
   const result = shallowRef<RaffleDraw>()
-  const showsResult = ref(false)
-  const { playing, during, finish } = useDrawPlay(playLength)
+  const isResultShown = ref(false)
+  const { playing, during, finish } = useDrawPlay(playMs)
 
   async function hasEnvelopes({ order: { terms }, wait }: Attempt<RaffleOrder>) {
-    counting.value = true
-    const hasCounted = await wait(balance.reload().finally(() => (counting.value = false)))
+    isCheckingBalance.value = true
+    const hasCounted = await wait(balance.reload().finally(() => (isCheckingBalance.value = false)))
     if (!hasCounted) return toast(texts.value.failed)
     lacksEnvelopes.value = isShort(balance.record.value?.residualEnvelope, terms.pays)
     return !lacksEnvelopes.value
   }
 
-  function isMeant({ order }: Attempt<RaffleOrder>) {
+  function isConfirmed({ order }: Attempt<RaffleOrder>) {
     if (order.draws === 1) return true
-    confirmed.value = order
+    orderToConfirm.value = order
     return confirmation.ask()
   }
 
@@ -65,14 +65,14 @@ export function useRaffle(playLength: number) {
       return pays !== undefined && { draws, terms: { pays } }
     },
     needs: [config],
-    guards: [hasEnvelopes, isMeant],
+    guards: [hasEnvelopes, isConfirmed],
     send: ({ draws }) => during(recordOf(EnvelopeDrawAPI(draws))),
     empty: null,
     async done(drawn, { wait }) {
       await wait(finish(Boolean(drawn)))
       if (!drawn) return toast(t('请在记录中查看详情'))
       result.value = drawn
-      showsResult.value = true
+      isResultShown.value = true
     },
   })
 
@@ -81,13 +81,13 @@ export function useRaffle(playLength: number) {
     config,
     costOf,
     reload,
-    confirmed,
-    counting,
+    orderToConfirm,
+    isCheckingBalance,
     lacksEnvelopes,
     confirmation,
     playing,
     result,
-    showsResult,
+    isResultShown,
     drawing,
     draw,
   }

@@ -3,9 +3,9 @@ import { get, getBy, post } from '#shell/server'
 
 export interface RankRow {
   userId?: Id
-  /** The value on the boards of day, week and month. */
+  /** The lucky value on the boards of day, week and month. */
   totalLuckyValue?: Amount
-  /** The value on the all-time board. */
+  /** The lucky value on the all-time board. */
   total?: Amount
   lastUpdateTime?: Moment
 }
@@ -16,14 +16,14 @@ export interface DatePair {
   curDate?: Moment
 }
 
-/** Which of the three period fields is set tells the board. */
+/** A reward has one of the fields `rewardWeek`, `rewardPeriodYearMonth` and `rewardDaily`, depending on its board. */
 export interface RankReward {
   id: Id
   userId?: Id
   userAddress?: string
   rewardRank?: number
   rewardPeriod?: string
-  /** In Brix. */
+  /** The amount in Brix. */
   rewardAmount?: Amount
   rewardPercent?: Amount
   coinType: number
@@ -43,7 +43,7 @@ export interface RankRewardStatistics {
   totalRewardAmountUSDT?: Amount
 }
 
-/** Months, as "YYYYMM", travel under this name too. */
+/** The server expects this name for months too, written as "YYYYMM". */
 interface Period {
   queryWeek: Id
 }
@@ -61,7 +61,7 @@ export const MonthRankAPI = (queryWeek: string) => leaders('/lottery/rank/month/
 export const TotalRankAPI = () => leaders('/lottery/rank/all', 20)
 
 export const UserSelfDayRankAPI = get<RankRow>('/lottery/rank/day/self')
-/** `true` for the week, `false` for all time. */
+/** Pass true for the weekly board, false for the all-time board. */
 export const UserSelfRankAPI = getBy<RankRow>('/lottery/rank/week/self/')
 export const UserSelfMonthRankAPI = get<RankRow>('/lottery/rank/month/self')
 

@@ -3,7 +3,7 @@ import { host } from '#shell/host'
 import { pick } from '../parts/format'
 import * as api from './requests'
 
-/** What differs between the rewards of the three boards, by their record type. */
+/** The differences between weekly, monthly and daily rewards, by `rankRecordType`. */
 export const REWARD_KINDS = {
   1: {
     period: 'rewardWeek',
@@ -68,7 +68,7 @@ export const shareReward = ({ kind: { handler, period, value }, reward }: Award)
 
 const periodOf = ({ kind, reward }: Award) => String(reward[kind.period] ?? '')
 
-/** The rewards of the last week, month and day that this phone has not greeted yet. */
+/** The rewards of the last week, month and day for which this phone has not shown a popup yet. */
 export async function newAwards(): Promise<Award[]> {
   const asked = Object.values(REWARD_KINDS).map(async (kind) => {
     const reward = await resultOf(kind.last()).catch(() => undefined)

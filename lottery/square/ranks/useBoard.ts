@@ -16,8 +16,8 @@ import type { Board } from '#shell/mainStore'
 import { dayBefore, monthKey } from './periods'
 import * as api from './requests'
 
-/** What stands around a board's rows; each comes by itself. `null` is what could not be had. */
-interface Surroundings {
+/** What a board shows besides its rows. Each part loads on its own. `null` means that it could not be loaded. */
+interface BoardExtras {
   pool?: Amount | null
   own?: api.RankRow | null
   deadline?: Deadline
@@ -28,7 +28,7 @@ async function weekDates() {
   return queryWeek === undefined ? undefined : resultOf(api.DatePairAPI({ queryWeek }))
 }
 
-/** The chosen board of the chosen period. Answers to an earlier choice are dropped. */
+/** Loads the chosen board for the current or the previous period. Answers for an earlier choice are ignored. */
 export function useBoard(choice: () => { board?: Board; previous: boolean }) {
   const people = usePeople(host, 'getUserInfosUpdate')
   const begin = useLatest()
@@ -38,11 +38,11 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
 
   async function ask(board: Board, previous: boolean) {
     const isLatest = begin()
-    function show(told: Surroundings) {
+    function show(extras: BoardExtras) {
       if (!isLatest()) return
-      if (told.pool !== undefined) pool.value = told.pool
-      if (told.own !== undefined) own.value = told.own
-      deadline.value = told.deadline ?? deadline.value
+      if (extras.pool !== undefined) pool.value = extras.pool
+      if (extras.own !== undefined) own.value = extras.own
+      deadline.value = extras.deadline ?? deadline.value
     }
     const showPool = (call: Promise<Amount | undefined>) =>
       call.then(
@@ -66,12 +66,12 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
       const leaders = rowsOf(api.MonthRankAPI(queryWeek))
       const month = resultOf(api.MonthRewardAPI({ queryWeek }))
       void showOwn(api.UserSelfMonthRankAPI())
-      void showPool(month.then((told) => told?.reward))
-      // Only the week's dates tell the server's time.
+      void showPool(month.then((info) => info?.reward))
+      // Only the dates of the week come with the server's time.
       if (!previous)
         void onSuccess(
           Promise.all([month, weekDates()]),
-          ([told, dates]) => dates && showDates({ ...dates, endDate: told?.endTime }),
+          ([info, dates]) => dates && showDates({ ...dates, endDate: info?.endTime }),
         )
       return leaders
     }

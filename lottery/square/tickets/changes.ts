@@ -1,4 +1,4 @@
 import { createChanges } from '#common'
 
-/** My lottery is kept alive. That a period has been drawn is noted here for its next showing. */
+/** `MyLottery` is kept alive. After a draw, the home page calls `noteDraw`, so that it reloads when it is shown again. */
 export const { edition: drawEdition, note: noteDraw } = createChanges()

@@ -1,5 +1,5 @@
 import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type PageResult } from '#common'
-import { held } from '#shell/held'
+import { missingAsZero } from '#shell/missingAsZero'
 import { results } from '#shell/server'
 import type { ListQuery } from '#shell/useList'
 
@@ -13,21 +13,21 @@ export interface LotteryWin {
   rewardType?: number
   amount?: Amount
   currency?: string
-  /** A bonus, as a fraction. */
+  /** A bonus on the amount: 0.1 means 10 %. */
   markupRatio?: Amount
-  /** 1 to be received, 2 received, else expired. */
+  /** 1 not claimed yet, 2 claimed, otherwise expired. */
   receiveStatus?: number
   receiveTime?: Moment
-  /** The claim's deadline. */
+  /** When the claim expires. */
   timeout?: Moment
   shareStatus?: boolean
   createAt?: Moment
 }
 
 export interface TicketVoucherDay {
-  /** Vouchers held. */
+  /** The number of vouchers that the user has. */
   coupons?: number
-  /** How many may be used in a day, and how many have been today. */
+  /** How many vouchers can be used per day, and how many have been used today. */
   dailyExchangeCount?: number
   exchangeCouponCount?: number
   startTime?: Moment
@@ -55,9 +55,9 @@ export interface LotteryParticipateInfo {
 export interface TicketParticipation extends TicketCode {
   id: Id
   createAt: Moment
-  /** All the user's tickets of that period. */
+  /** The number of the user's tickets in this period. */
   count: number
-  /** 1 by a task, else by a voucher. */
+  /** 1 if the ticket came from a task, otherwise from a voucher. */
   acquisitionType: number
   taskName?: string
 }
@@ -76,7 +76,7 @@ export interface VoucherUseRecord {
   expendNumber: number
 }
 
-/** One win, those of a period, or with neither all that wait. */
+/** Claims one win or all wins of a period. Without any field, claims all wins. */
 export interface PrizeClaim {
   rewardId?: Id
   lotteryPeriods?: Id
@@ -92,7 +92,7 @@ export const ReceivePrizeAPI = alwaysList((claim: PrizeClaim = {}) =>
   post<LotteryWin[], PrizeClaim>('/lottery/receive/prize')(claim),
 )
 
-export const TodayExchangedCouponsAPI = held(
+export const TodayExchangedCouponsAPI = missingAsZero(
   get<TicketVoucherDay>('/lottery/today/exchanged/coupons'),
   'coupons',
   'exchangeCouponCount',

@@ -2,22 +2,23 @@ import { decimal } from '#common'
 import type { Key } from '#shell/i18n'
 import type { LotteryParticipateInfo, TicketParticipation, TicketVoucherDay } from './requests'
 
+/** How many vouchers can still be used today. */
 export const usesLeft = (day: TicketVoucherDay) =>
   decimal(day.dailyExchangeCount).minus(decimal(day.exchangeCouponCount)).toNumber()
 
-/** What is wrong with a typed number of vouchers, whatever the user holds. */
-export function typedFault(count: string): Key | undefined {
+/** Checks the number of vouchers that the user has typed, and returns the key of an error message. */
+export function countError(count: string): Key | undefined {
   if (!count) return '請輸入使用數量'
   if (Number(count) < 1) return '輸入數量不可小於1'
 }
 
-/** What a claim of all prizes brings, by their kinds. */
-export const waitingPrizes = ({ rewardCountMap }: LotteryParticipateInfo) =>
+/** The prizes that have not been claimed yet, by kind. */
+export const unclaimedPrizes = ({ rewardCountMap }: LotteryParticipateInfo) =>
   [1, 2, 3, 4, 5]
     .map((kind) => ({ kind, amount: rewardCountMap?.[kind]?.waitReceiveAmount }))
     .filter(({ amount }) => decimal(amount).gt(0))
 
-/** The rows of each period together, in the order in which the periods come. */
+/** Groups rows by period, in the order of their first rows. */
 export function byPeriod(rows: TicketParticipation[]): TicketParticipation[][] {
   const groups = new Map<string, TicketParticipation[]>()
   for (const row of rows) {

@@ -2,7 +2,7 @@ import { host } from '#shell/host'
 import { pick } from '../parts/format'
 import type { LotteryWin } from './requests'
 
-/** Answers whether the user has shared it. */
+/** Opens the host's share screen. Resolves to whether the user has shared the win. */
 export const shareWin = (win: LotteryWin) =>
   host.ask(
     'lotteryShare',

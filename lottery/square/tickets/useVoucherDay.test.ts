@@ -11,7 +11,7 @@ afterEach(() => void vi.useRealTimers())
 it.each([
   ['08:59:58', [false, false, true, true]],
   ['22:29:58', [true, true, true, false]],
-])('follows the window from %s on, both ends included', async (clock, isOpen) => {
+])('follows the start and end of the daily period from %s on', async (clock, isOpen) => {
   vi.mocked(TodayExchangedCouponsAPI).mockResolvedValue({
     startTime: '2026-05-01 09:00:00',
     endTime: '2026-05-01 22:30:00',

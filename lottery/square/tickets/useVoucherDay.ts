@@ -2,16 +2,16 @@ import { readTime, useCountDown, useRecord, type LoadedRecord } from '#common'
 import { TodayExchangedCouponsAPI, type TicketVoucherDay } from './requests'
 
 export interface VoucherDay extends LoadedRecord<TicketVoucherDay> {
-  /** Whether vouchers can be used now, by the server's clock: both ends of the window count as inside. */
+  /** Whether vouchers can be used now, by the server's time. The first and the last second of the daily period count. */
   isOpen(): boolean
 }
 
-/** Today's vouchers, and the daily window for their use. */
+/** Loads the user's vouchers, today's limit, and the daily period in which they can be used. */
 export function useVoucherDay(): VoucherDay {
   const loaded = useRecord(async () => {
-    const told = await TodayExchangedCouponsAPI()
-    // Without the server's time nobody knows what can be used today.
-    return told.systemTime ? told : undefined
+    const reply = await TodayExchangedCouponsAPI()
+    // Without the server's time, it is unknown whether vouchers can be used now.
+    return reply.systemTime ? reply : undefined
   })
   const day = loaded.record
   const opening = useCountDown(() => ({ until: day.value?.startTime, now: day.value?.systemTime }))

@@ -6,19 +6,20 @@ import { shellKey, type Shell } from '#common/shell'
 import '#common/theme/base.css'
 import '#common/theme/tokens.css'
 
-/** Draws a list page by page and tells what page 2 and page 200 cost, in milliseconds. */
-const DAY = 86_400_000
+/** Draws a list page by page, to measure whether later pages take longer than early ones. */
+
+const DAY_MS = 86_400_000
 
 const list = usePagedList({
   load: ({ pageNum, pageSize }) =>
-    Promise.resolve(Array.from({ length: pageSize }, (_, row) => Date.now() - (pageNum * pageSize + row) * DAY)),
+    Promise.resolve(Array.from({ length: pageSize }, (_, row) => Date.now() - (pageNum * pageSize + row) * DAY_MS)),
 })
 
 createApp({
   render: () =>
     h(
       PagedList<number>,
-      { list, patient: true, monthOf: (time: number) => time },
+      { list, lazy: true, monthOf: (time: number) => time },
       {
         default: ({ row }: { row: number }) =>
           h('p', { style: 'margin: 0; padding: 20px 16px' }, new Date(row).toISOString()),
@@ -29,11 +30,12 @@ createApp({
   .provide(shellKey, { texts: computed(() => controlTexts('en')) } as Shell)
   .mount('#app')
 
+/** Returns how long the next page takes, in milliseconds. */
 async function nextPage() {
   const start = performance.now()
   await list.loadNext()
   await nextTick()
-  // Reading a measure makes the browser lay the page out.
+  // Reading a size forces the browser to compute the layout.
   void document.body.offsetHeight
   return performance.now() - start
 }

@@ -3,18 +3,18 @@ import { isKnown, toast, useAction, type LoadedRecord } from '#common'
 import { t } from '#shell/i18n'
 import type { ListingTradeData } from '../records'
 
-/** The way to the sheet that claims back all expired orders. Since the figures were loaded, more may have expired. */
+/** Opens the sheet that claims back all expired orders. Reloads the overview first, since more orders may have expired. */
 export function useClaiming(figures: LoadedRecord<ListingTradeData>) {
-  const isClaiming = ref(false)
+  const isSheetOpen = ref(false)
   const { busy, run } = useAction({
     guards: [
-      // An empty answer doesn't say that nothing waits.
+      // If the answer leaves out the count, there may still be orders to claim.
       async ({ wait }) =>
         ((await wait(figures.reload())) && isKnown(figures.record.value?.waitReceiveOrderCount)) ||
         toast(t('网络异常，请稍后重试')),
       () => Boolean(figures.record.value?.waitReceiveOrderCount) || toast(t('暂无可领回的订单')),
     ],
-    done: () => (isClaiming.value = true),
+    done: () => (isSheetOpen.value = true),
   })
-  return { isClaiming, isAsking: busy, askForAll: run }
+  return { isSheetOpen, isChecking: busy, openSheet: run }
 }

@@ -7,7 +7,7 @@ export interface Day {
   price: number
 }
 
-/** The days on which there was trade. */
+/** The days with trades. */
 export const daysOf = (rows: ChartRow[]): Day[] =>
   rows
     .filter(({ tradeDate, tradeAvgPrice }) => readTime(tradeDate) && decimal(tradeAvgPrice).gt(0))
@@ -16,7 +16,7 @@ export const daysOf = (rows: ChartRow[]): Day[] =>
       price: Number(tradeAvgPrice),
     }))
 
-/** Every price; the first highest alone; the first lowest alone. */
+/** The data of the chart's three series: all prices, only the first highest, and only the first lowest. */
 export function seriesOf(days: Day[]) {
   const prices = days.map(({ price }) => price)
   function only(extreme: number) {

@@ -2,10 +2,13 @@ import uPlot from 'uplot'
 import 'uplot/dist/uPlot.min.css'
 import { seriesOf, type Day } from './days'
 
-/** The room above and below the data. */
-const GRACE = 0.05
+/** The space above and below the line, as a share of the price range. */
+const PADDING_RATIO = 0.05
 
-/** Draws the days into `frame` and follows its size. `onPoint` hears which day is pointed at. Gives what undoes it. */
+/**
+ * Draws the prices into `frame`. Calls `onPoint` with the index of the day under the finger. Returns a function that
+ * removes the chart.
+ */
 export function drawChart(frame: HTMLElement, days: Day[], onPoint: (index: number | undefined) => void) {
   const token = (name: string) => getComputedStyle(frame).getPropertyValue(name).trim()
   const colour = token('--accent-bright')
@@ -19,7 +22,7 @@ export function drawChart(frame: HTMLElement, days: Day[], onPoint: (index: numb
   }
 
   function range(_chart: uPlot, min: number, max: number): [number, number] {
-    const room = (max - min || max) * GRACE
+    const room = (max - min || max) * PADDING_RATIO
     return [min - room, max + room]
   }
 
@@ -29,7 +32,7 @@ export function drawChart(frame: HTMLElement, days: Day[], onPoint: (index: numb
       ...size(),
       padding: [6, 6, 6, 6],
       legend: { show: false },
-      // The day stays pointed at when the finger is lifted.
+      // Keep the day selected when the finger is lifted.
       cursor: {
         y: false,
         bind: { mouseleave: () => null },
@@ -53,7 +56,7 @@ export function drawChart(frame: HTMLElement, days: Day[], onPoint: (index: numb
     frame,
   )
 
-  // The library follows only a mouse.
+  // The library handles only mouse events.
   function followFinger({ touches }: TouchEvent) {
     const { left, width } = chart.over.getBoundingClientRect()
     chart.setCursor({ left: Math.min(Math.max(touches[0].clientX - left, 0), width), top: 0 })

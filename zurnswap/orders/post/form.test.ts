@@ -17,7 +17,7 @@ const bounds = { limitPrice: '0.01125', upperLimit: '0.01375', status: 1 }
 
 const shown = ({ brix, usdt, price }: Form) => [brix, usdt, price]
 
-/** Types key by key over what the field holds. */
+/** Types a text into a field key by key, replacing its old content. */
 const keys = (form: Form, side: Side, text: string) =>
   [...text].reduce((now, _key, index) => typeAmount(now, side, text.slice(0, index + 1)), enterAmount(form, side))
 
@@ -26,7 +26,7 @@ const fill = (form: Form, side: Side, text: string, limits = bounds) =>
 
 const thousand = fill(emptyForm, 'brix', '1000')
 
-it('only derives the price while the second amount is typed', () => {
+it('changes only the price while the second amount is typed', () => {
   expect(['1', '12', '12.', '12.5'].map((text) => shown(keys(thousand, 'usdt', text)))).toEqual([
     ['1000', '1', '0.001'],
     ['1000', '12', '0.012'],
@@ -42,14 +42,17 @@ it.each([
   ['usdt', '5', 'brix', '1000', 1, ['1000', '11.25', '0.01125']],
   ['usdt', '0.0001', 'brix', '1000', 1, ['1000', '11.25', '0.01125']],
   ['brix', '1000', 'usdt', '20', 0, ['1000', '20', '0.02']],
-] as const)('%s %s, then %s %s, with bounds %i', (first, one, second, other, status, expected) => {
-  const limits = { ...bounds, status }
-  const form = fill(fill(emptyForm, first, one, limits), second, other, limits)
-  expect(shown(form)).toEqual(expected)
-  expect(shown(leaveAmount(enterAmount(form, first), first, limits))).toEqual(expected)
-})
+] as const)(
+  'computes the form from %s %s, then %s %s, with price limits %i',
+  (first, one, second, other, status, expected) => {
+    const limits = { ...bounds, status }
+    const form = fill(fill(emptyForm, first, one, limits), second, other, limits)
+    expect(shown(form)).toEqual(expected)
+    expect(shown(leaveAmount(enterAmount(form, first), first, limits))).toEqual(expected)
+  },
+)
 
-it('keeps a price that was filled in or stepped, and lets the amounts follow', () => {
+it('keeps a price that was filled in or stepped, and adjusts the amounts', () => {
   const filled = setPrice(thousand, '0.0125')
   expect(shown(filled)).toEqual(['1000', '12.5', '0.0125'])
   expect(shown(fill(filled, 'usdt', '25'))).toEqual(['2000', '25', '0.0125'])
@@ -61,12 +64,12 @@ it.each([
   ['brix', '333.3333', '0.01375', '0.01375'],
   ['usdt', '20', '0.01375', '0.01375'],
   ['usdt', '37', '0.0125', '0.0125'],
-] as const)('offers %s %s at the bound %s for just that', (side, amount, price, offered) => {
+] as const)('sends the exact price for %s %s at %s', (side, amount, price, offered) => {
   const form = fill(setPrice(emptyForm, price), side, amount)
   expect(exactPrice(form, bounds).toFixed()).toBe(offered)
 })
 
-it('steps across a bound but not from it, and not from nothing', () => {
+it('lets a step cross a price limit, but not start at one or without a price', () => {
   const crossed = stepPrice(setPrice(thousand, '0.0137'), 1, bounds) as Form
   expect(crossed.price).toBe('0.013837')
   expect(stepPrice(crossed, 1, bounds)).toBe('at the bound')
@@ -74,7 +77,7 @@ it('steps across a bound but not from it, and not from nothing', () => {
   expect(stepPrice(thousand, -1, bounds)).toBe(thousand)
 })
 
-it('offers nothing under an empty field, and waits through "0."', () => {
+it('clears a computed amount when the other one is cleared, but not while "0." is typed', () => {
   const filled = setPrice(thousand, '0.0125')
   expect(shown(typeAmount(filled, 'brix', ''))).toEqual(['', '', '0.0125'])
   expect(shown(keys(filled, 'brix', '0.'))).toEqual(['0.', '12.5', '0.0125'])
@@ -82,7 +85,7 @@ it('offers nothing under an empty field, and waits through "0."', () => {
   expect(shown(typeAmount(keys(thousand, 'usdt', '12'), 'usdt', ''))).toEqual(['1000', '', ''])
 })
 
-it('counts the fee against the balance, and accepts the very limits', () => {
+it('adds the fee when it checks the balance, and accepts amounts exactly at the limits', () => {
   const coin = { balance: '1003', tradeFee: '0.003', listingLimitAmount: 100 }
   expect(['1000', '1000.000001', '100', '99.9', ''].map((amount) => faultOf(amount, coin))).toEqual([
     undefined,
@@ -93,7 +96,7 @@ it('counts the fee against the balance, and accepts the very limits', () => {
   ])
 })
 
-it('takes any address but the own one as taker', () => {
+it('accepts any address as the taker except the user’s own', () => {
   const [own, other] = ['ab', 'CD'].map((pair) => pair.repeat(20))
   const addresses = [`0X${other}`, other, `0x${own.toUpperCase()}`, own, `0x${other}0`]
   expect(addresses.map((address) => isTakerAddress(address, `0x${own}`))).toEqual([true, true, false, false, false])

@@ -3,7 +3,10 @@ import { decimal, type AmountLike } from '#common/money/amounts'
 import { floorDecimals, isSameAddress } from '../figures'
 import type { PriceLimit } from '../records'
 
-/** How the two amounts and the price of a new order keep in step. Each rule gives the form after one thing the user does. */
+/**
+ * Keeps the two amounts and the price of a new order consistent. Each function takes the form, and returns it as it is
+ * after one input of the user.
+ */
 
 export type Side = 'brix' | 'usdt'
 
@@ -12,66 +15,79 @@ export interface Form {
   usdt: string
   /** USDT per Brix. */
   price: string
-  /** The price stands and an amount follows it. Otherwise the price follows the two amounts. */
-  isFixed: boolean
-  /** The amount field that the user was in last. */
-  last: Side
-  /** The amount that the form has worked out itself. No price is derived from it: it was cut to six places. */
-  computed?: Side
+  /**
+   * If true, the price is fixed, and changing one amount changes the other. If false, the price is computed from the
+   * amounts.
+   */
+  isPriceFixed: boolean
+  /** The amount field that had the focus last. */
+  lastSide: Side
+  /** The amount that was computed, not typed. No price is computed from it, since it is rounded to six decimals. */
+  computedSide?: Side
 }
 
-export const emptyForm: Form = { brix: '', usdt: '', price: '', isFixed: false, last: 'brix' }
+export const emptyForm: Form = { brix: '', usdt: '', price: '', isPriceFixed: false, lastSide: 'brix' }
 
 const otherOf = (side: Side): Side => (side === 'brix' ? 'usdt' : 'brix')
 const isPositive = (value: AmountLike) => decimal(value).gt(0)
 const fieldText = (value: AmountLike) => (isPositive(floorDecimals(value)) ? floorDecimals(value) : '')
 const ratioOf = ({ brix, usdt }: Form) => decimal(usdt).div(brix)
 
-const derivesPrice = (form: Form) => !form.isFixed && !form.computed && isPositive(form.brix) && isPositive(form.usdt)
+const derivesPrice = (form: Form) =>
+  !form.isPriceFixed && !form.computedSide && isPositive(form.brix) && isPositive(form.usdt)
 
-/** The other amount follows from this one and the price. */
-function follow(form: Form, side: Side): Form {
+/** Computes the other amount from this one and the price. */
+function computeOther(form: Form, side: Side): Form {
   const [amount, price] = [decimal(form[side]), decimal(form.price)]
   const text = fieldText(side === 'brix' ? amount.times(price) : price.isZero() ? 0 : amount.div(price))
-  return { ...form, [otherOf(side)]: text, computed: text ? otherOf(side) : undefined }
+  return { ...form, [otherOf(side)]: text, computedSide: text ? otherOf(side) : undefined }
 }
 
-/** The bound that this price lies beyond, if one applies. */
+/** The limit that this price exceeds or falls below. Undefined if it is in range, or if no limits apply. */
 export function crossedBound(price: AmountLike, bounds: PriceLimit | undefined) {
   if (bounds?.status !== 1) return undefined
   if (decimal(price).gt(bounds.upperLimit)) return bounds.upperLimit
   return decimal(price).lt(bounds.limitPrice) ? bounds.limitPrice : undefined
 }
 
-export const enterAmount = (form: Form, side: Side): Form => ({ ...form, last: side })
+export const enterAmount = (form: Form, side: Side): Form => ({ ...form, lastSide: side })
 
 export function typeAmount(before: Form, side: Side, text: string): Form {
-  const form = { ...before, [side]: text, last: side, computed: before.computed === side ? undefined : before.computed }
-  if (text === '') return form.computed ? follow(form, side) : { ...form, price: form.isFixed ? form.price : '' }
-  // "0" and "0." are on the way to 0.05.
+  const form = {
+    ...before,
+    [side]: text,
+    lastSide: side,
+    computedSide: before.computedSide === side ? undefined : before.computedSide,
+  }
+  if (text === '')
+    return form.computedSide ? computeOther(form, side) : { ...form, price: form.isPriceFixed ? form.price : '' }
+  // The user may be typing "0.05".
   if (!isPositive(text)) return form
   if (derivesPrice(form)) return { ...form, price: fieldText(ratioOf(form)) }
-  return form.isFixed || isPositive(form.price) ? follow(form, side) : form
+  return form.isPriceFixed || isPositive(form.price) ? computeOther(form, side) : form
 }
 
-/** Only now do the bounds apply: on the way to 12.5, the "1" and the "12" are no offers. */
+/**
+ * Called when an amount field loses the focus. Only now do the price limits apply: while the user types 12.5, the field
+ * holds "1" and "12" first.
+ */
 export function leaveAmount(form: Form, side: Side, bounds: PriceLimit | undefined): Form {
   if (form[side] && !isPositive(form[side])) return leaveAmount(typeAmount(form, side, ''), side, bounds)
   const bound = derivesPrice(form) ? crossedBound(ratioOf(form), bounds) : undefined
-  if (bound !== undefined) return follow({ ...form, price: decimal(bound).toFixed(), isFixed: true }, side)
-  return { ...form, isFixed: isPositive(form.price) }
+  if (bound !== undefined) return computeOther({ ...form, price: decimal(bound).toFixed(), isPriceFixed: true }, side)
+  return { ...form, isPriceFixed: isPositive(form.price) }
 }
 
-/** Typed, filled in or stepped. */
+/** Sets a price that the user has typed, filled in or stepped, and adjusts an amount. */
 export function setPrice(before: Form, price: string): Form {
-  const form = { ...before, price, isFixed: true }
-  const leading = [form.last, otherOf(form.last)].find((side) => isPositive(form[side]))
-  return leading ? follow({ ...form, last: leading }, leading) : form
+  const form = { ...before, price, isPriceFixed: true }
+  const leading = [form.lastSide, otherOf(form.lastSide)].find((side) => isPositive(form[side]))
+  return leading ? computeOther({ ...form, lastSide: leading }, leading) : form
 }
 
-export const leavePrice = (form: Form): Form => ({ ...form, isFixed: isPositive(form.price) })
+export const leavePrice = (form: Form): Form => ({ ...form, isPriceFixed: isPositive(form.price) })
 
-/** One per cent up or down. A step may cross a bound, but not start from it. */
+/** Raises or lowers the price by 1 %. A step may cross a limit, but not start at one or beyond it. */
 export function stepPrice(form: Form, step: 1 | -1, bounds: PriceLimit | undefined): Form | 'at the bound' {
   const price = decimal(form.price)
   if (price.isZero()) return form
@@ -82,23 +98,23 @@ export function stepPrice(form: Form, step: 1 | -1, bounds: PriceLimit | undefin
 }
 
 /**
- * What the two amounts make of a Brix. An amount that was worked out from a bound has been cut to six places, by which the
- * price would lie a hair beside it.
+ * The price per Brix that the two amounts result in. If an amount was computed from a price limit, returns that limit: the
+ * amount is rounded, so dividing the two would give a price slightly off the limit.
  */
 export function exactPrice(form: Form, bounds: PriceLimit | undefined) {
-  const follows = (price: AmountLike, side: Side) =>
-    decimal(follow({ ...form, price: decimal(price).toFixed() }, side)[otherOf(side)]).eq(form[otherOf(side)])
+  const leadsToAmounts = (price: AmountLike, side: Side) =>
+    decimal(computeOther({ ...form, price: decimal(price).toFixed() }, side)[otherOf(side)]).eq(form[otherOf(side)])
   const limits = bounds?.status === 1 ? [bounds.limitPrice, bounds.upperLimit] : []
-  const bound = limits.find((limit) => follows(limit, 'brix') || follows(limit, 'usdt'))
+  const bound = limits.find((limit) => leadsToAmounts(limit, 'brix') || leadsToAmounts(limit, 'usdt'))
   return bound === undefined ? ratioOf(form) : decimal(bound)
 }
 
 export const isComplete = (form: Form) => [form.brix, form.usdt, form.price].every(isPositive)
 
-/** What so much takes from the balance. */
+/** The amount plus its fee. */
 export const costOf = (amount: AmountLike, rate: AmountLike) => decimal(amount).times(decimal(rate).plus(1))
 
-/** Why so much of this coin can't be put up. */
+/** Why the user can't offer this amount of the coin. Undefined if they can. */
 export function faultOf(
   amount: string,
   coin: { balance: AmountLike; tradeFee: AmountLike; listingLimitAmount: AmountLike } | undefined,

@@ -4,8 +4,8 @@ import {
   coveredBy,
   decimal,
   followPayments,
-  isAwaited,
   isKnown,
+  isPending,
   roundDown,
   toast,
   useAction,
@@ -41,7 +41,7 @@ const pairs = {
   Buy: { tradeCoin: 'usdt', payCoin: 'brix', orderType: OrderType.buy, tradeCoinType: 2, payCoinType: 1 },
 }
 
-/** A coin without what can change while an order waits: its balance and its fee. */
+/** A coin without its balance and fee. These may change while the order waits to be confirmed. */
 const coinOf = ({ coinToken, coinType, coinSymbol, logoUrl }: ListingCoin) => ({
   coinToken,
   coinType,
@@ -49,7 +49,7 @@ const coinOf = ({ coinToken, coinType, coinSymbol, logoUrl }: ListingCoin) => ({
   logoUrl,
 })
 
-/** A new order, from the empty form to the server's answer. */
+/** The state and the actions of the form for a new order. */
 export function usePostOrder(kind: 'Sell' | 'Buy') {
   const main = useMainStore()
   const user = userStore()
@@ -62,7 +62,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   void load()
   followPayments(info, limit)
   const coins = computed(() => ({ brix: main.coinOf('BRIX'), usdt: main.coinOf('USDT') }))
-  /** An order needs both coins. */
+  /** Whether the server's list lacks one of the two coins. No order can be posted then. */
   const lacksCoin = computed(() => main.tokens.record.value && !(coins.value.brix && coins.value.usdt))
   const hasFailed = computed(
     () =>
@@ -74,7 +74,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     const price = info.record.value?.price
     return isKnown(price) ? roundDown(price, 4) : undefined
   })
-  const isLoading = computed(() => isAwaited(info) || isAwaited(main.tokens))
+  const isLoading = computed(() => isPending(info) || isPending(main.tokens))
 
   const form = shallowRef(emptyForm)
   const expiry = ref(DEFAULT_EXPIRY)
@@ -83,7 +83,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   const fault = computed(() => faultOf(form.value[paying], coins.value[paying]))
   const feeRate = computed(() => coins.value[paying]?.tradeFee)
 
-  /** What the confirm sheet shows and sends; nothing while the form isn't complete. */
+  /** The order as the confirmation sheet shows and sends it. Undefined while the form is incomplete or invalid. */
   const draft = computed(() => {
     const { [paying]: tradeToken, [receiving]: payToken } = coins.value
     if (!tradeToken || !payToken || !isComplete(form.value) || fault.value === 'minimum') return undefined
@@ -126,18 +126,18 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     needs: [main.tokens],
     guards: [
       notBanned,
-      // The button looks unusable.
+      // No message needed: the button looks disabled.
       ({ order }) => Boolean(order.terms.draft),
       coveredBy({
         balance: () => coins.value[paying]?.balance,
         reload: main.getTokenList,
         cost: ({ terms }) => costOf(terms.draft?.payCoinAmount, feeRate.value),
-        // The button says so.
+        // No message needed: the button says that the balance is too low.
         short: () => false,
       }),
-      // Without bounds, the server has the last word.
+      // If the price limits can't be loaded, continue: the server checks the price anyway.
       async ({ wait }) => (await wait(limit.ensure()), true),
-      // The amounts on screen are what counts: a tap that finds a price beyond its bound only corrects them.
+      // If this tap has corrected the amounts, stop here, so that the user sees the new ones first.
       ({ order }) => !order.isCorrected || toast(rangeText.value),
       ({ order }) => !(isOutOfRange.value = crossedBound(order.price, bounds.value) !== undefined),
       notExpired,
@@ -149,10 +149,10 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     },
   })
 
-  /** The tap has not left the field. */
+  /** Handles a tap on the button. The amount field keeps the focus, so its price limits are applied here. */
   function toConfirmation() {
-    const { brix, usdt, last } = form.value
-    form.value = leaveAmount(form.value, last, bounds.value)
+    const { brix, usdt, lastSide } = form.value
+    form.value = leaveAmount(form.value, lastSide, bounds.value)
     void publishing.run(form.value.brix !== brix || form.value.usdt !== usdt)
   }
 
@@ -160,7 +160,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   const publish = usePayment({
     name: 'publishing an order',
-    // Nobody publishes an order whose total isn't known.
+    // An order can't be published while its total is unknown.
     take() {
       const pays = withFee(confirming.value?.payCoinAmount, feeRate.value)
       return confirming.value && pays && { ...confirming.value, terms: { pays } }
@@ -168,7 +168,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     needs: [main.tokens],
     guards: [notExpired, backedUp],
     confirm: confirmed,
-    // The names of coins and amounts cross.
+    // Despite its name, `payCoinAmount` is an amount of the trade coin.
     send: ({ payToken, tradeToken, payCoinAmount, unitPrice, ...order }) =>
       listPublish({
         payCoinToken: payToken.coinToken,

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { t } from '#shell/i18n'
 
-/** A count of the unit from now on, or with "custom" the moment itself. */
+/** When an order expires: after `time` minutes, hours, days or months. If the type is "custom", `time` is the timestamp. */
 export interface ExpiryChoice {
   type: 'minute' | 'hour' | 'day' | 'month' | 'custom'
   time: number
@@ -23,7 +23,7 @@ export const presets: ExpiryChoice[] = [
 export const expiryMoment = ({ type, time }: ExpiryChoice, now = Date.now()) =>
   type === 'custom' ? time : dayjs(now).add(time, type).millisecond(0).valueOf()
 
-/** The soonest that can be chosen by hand. An order that ends before would cost its fee for next to nothing. */
+/** The earliest date that the user can pick. The fee would be wasted on an order that expires sooner. */
 export const earliestExpiry = () => expiryMoment(presets[0])
 
 export const expiryText = ({ type, time }: ExpiryChoice) =>

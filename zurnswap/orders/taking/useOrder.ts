@@ -22,22 +22,22 @@ import { DEFAULT_EXPIRY, expiryMoment } from '../publishing/expiry'
 import { OrderStatus } from '../records'
 import { viewOf } from './view'
 
-/** The order of the page's address, and what can be done with it. */
+/** Loads the order whose id is in the page's address, and provides all actions on it. */
 export function useOrder() {
   const main = useMainStore()
   const route = useRoute()
   const { texts } = useShell()
   const sheets = reactive({ take: false, withdraw: false, relist: false, result: false })
 
-  /** The server refuses an order that it doesn't know. Without its word, or when it stumbles, the order may well exist. */
-  function noneIfRefused(error: unknown) {
+  /** A refusal means that there is no such order. After any other failure the order may exist, so the error is passed on. */
+  function undefinedIfRefused(error: unknown) {
     const { reply, status = 0 } = error instanceof RequestFailure ? error : {}
     if (reply && reply.code !== SESSION_EXPIRED && status < 500) return undefined
     throw error
   }
 
   let id = ''
-  const loaded = useRecord(async () => (id ? recordOf(readOrder(id)).catch(noneIfRefused) : undefined))
+  const loaded = useRecord(async () => (id ? recordOf(readOrder(id)).catch(undefinedIfRefused) : undefined))
   followPayments(loaded)
   const order = loaded.record
   const isOwner = computed(() => isMine(order.value?.publisher))
@@ -54,7 +54,7 @@ export function useOrder() {
   )
   void main.getTokenList()
 
-  /** What a taker pays, with the fee, and gets. Nobody takes an order whose total the server hasn't told. */
+  /** What the user pays and gets for taking the order. Undefined while the total is unknown: it can't be taken then. */
   const deal = () => {
     if (!order.value) return undefined
     const { id, amount, needPayAmount, payCoinFeeRate } = order.value
@@ -81,31 +81,31 @@ export function useOrder() {
 
   const stateNow = () => [order.value?.orderStatus, order.value?.timeOutReceive].join()
 
-  /** Somebody may have taken it since it was loaded. */
-  const isAsking = computed(() => sheets.take || sheets.withdraw || sheets.relist)
-  watch(isAsking, async (now) => {
+  /** Whether a sheet is open. Opening one reloads the order, since somebody else may have taken it. */
+  const isSheetOpen = computed(() => sheets.take || sheets.withdraw || sheets.relist)
+  watch(isSheetOpen, async (now) => {
     if (!now) return
     const before = stateNow()
     await loaded.reload()
-    // The sheet has gone by itself, and the page would read as if the user had done so.
+    // The sheet has closed by itself. Without a message, it would look as if the user's action had gone through.
     if (stateNow() !== before) toast(texts.value.changed)
   })
 
-  /** Of an order that is listed again. */
+  /** The expiry chosen for an order that is listed again. */
   const expiry = ref(DEFAULT_EXPIRY)
-  // The payments outlive their sheets, which go while the order is unknown.
-  const steps = {
+  // The payments are defined here, not in their sheets, since the sheets are removed whenever the order is not loaded.
+  const sharedSteps = {
     needs: [loaded],
     guards: [backedUp],
     confirm: confirmed,
     empty: null,
     done: () => (sheets.result = true),
   }
-  const take = usePayment({ ...steps, name: 'taking an order', take: deal, send: ({ id }) => takeOrder(id) })
-  // An expired order is either claimed back or listed again.
-  const ofOwner = { ...steps, name: 'withdrawing or relisting an order' }
+  const take = usePayment({ ...sharedSteps, name: 'taking an order', take: deal, send: ({ id }) => takeOrder(id) })
+  // One name for both payments, so that only one can run: an expired order is either claimed back or listed again.
+  const ownerSteps = { ...sharedSteps, name: 'withdrawing or relisting an order' }
   const withdraw = usePayment({
-    ...ofOwner,
+    ...ownerSteps,
     take: () =>
       order.value && {
         id: order.value.id,
@@ -114,13 +114,14 @@ export function useOrder() {
     send: ({ id, terms }) => (terms.isExpired ? claimOrder : delistOrder)(id),
   })
   const relist = usePayment({
-    ...ofOwner,
+    ...ownerSteps,
     take: () => order.value && { id: order.value.id, expiry: expiry.value, terms: { gets: order.value.needPayAmount } },
-    guards: [notExpired, ...steps.guards],
+    guards: [notExpired, ...sharedSteps.guards],
     send: (chosen) => relistOrder(chosen.id, expiryMoment(chosen.expiry)),
   })
 
-  // What a sheet asks is about the order as it was. An earlier payment may have changed it, whose answer has come only now.
+  // Close the sheets when the order changes, since they are about its old state. An earlier payment may have changed it,
+  // and its answer may arrive only now.
   watch(stateNow, () => {
     if ([take, withdraw, relist].some(({ busy }) => busy.value)) toast(texts.value.changed)
     Object.assign(sheets, { take: false, withdraw: false, relist: false })

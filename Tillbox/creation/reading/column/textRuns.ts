@@ -1,20 +1,20 @@
 import { TAG } from '../tags'
 
-/** Markup as texts and tags in turn: the texts stand at the even places, and may be empty. */
-const cut = (html: string) => html.split(TAG)
+/** Splits markup into texts and tags in turn. The texts have even indexes and may be empty. */
+const split = (html: string) => html.split(TAG)
 
-const isRun = (piece: string, index: number) => index % 2 === 0 && piece !== ''
+const isText = (piece: string, index: number) => index % 2 === 0 && piece !== ''
 
-/** What stands between the tags, in order. */
-export const runsOf = (html: string) => cut(html).filter(isRun)
+/** The texts between the tags, in order. */
+export const textsOf = (html: string) => split(html).filter(isText)
 
-/** A translator may hand back "&lt;" as it got it or as "<": neither becomes a tag. */
-const asText = (run: string) => run.replace(/</g, '&lt;').replace(/>/g, '&gt;')
+/** Escapes a translated text, so that it contains no tags. The translator may return the "&lt;" of the original as "<". */
+const asText = (text: string) => text.replace(/</g, '&lt;').replace(/>/g, '&gt;')
 
-/** The markup with other runs in place of its own. A missing or empty one leaves the run that was there. */
-export function withRuns(html: string, runs: (string | undefined)[]): string {
+/** Replaces the texts in markup, in order. Where the new text is missing or empty, the old one stays. */
+export function replaceTexts(html: string, texts: (string | undefined)[]): string {
   let next = 0
-  return cut(html)
-    .map((piece, index) => (isRun(piece, index) && asText(String(runs[next++] ?? ''))) || piece)
+  return split(html)
+    .map((piece, index) => (isText(piece, index) && asText(String(texts[next++] ?? ''))) || piece)
     .join('')
 }

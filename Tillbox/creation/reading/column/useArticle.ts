@@ -14,16 +14,16 @@ import { useTranslation } from './useTranslation'
 
 const TAKEN_DOWN = 2
 
-/** What the host's share menu answers. */
+/** Answers of the host's share menu. */
 const CHANGED = 1
 const SWITCH_TRANSLATION = 2
 
-/** An article with its gifts, and what its reader can do with it. */
+/** The data of the article page, and the actions of its reader. */
 export function useArticle() {
   const id = useQuery('id')
   let hasArticle = false
   const loaded = useRecordById(id, async () => {
-    // A refusal takes away nothing that is being read.
+    // If a reload is refused, the article that the user is reading stays.
     const found = await (hasArticle ? resultOf : unlessGone)(columnArticleDetail({ id }))
     hasArticle = Boolean(found?.id)
     return hasArticle ? found : undefined
@@ -42,8 +42,8 @@ export function useArticle() {
 
   const isCollected = ref(false)
   watch(article, (next) => (isCollected.value = Boolean(next?.collectStatus)))
-  /** For the host, which gets the whole record. */
-  const passed = () => {
+  /** The record for the host, with the latest `collectStatus`. */
+  const recordForHost = () => {
     const record = article.value as ColumnArticle
     const hasChanged = isCollected.value !== Boolean(record.collectStatus)
     return hasChanged ? { ...record, collectStatus: isCollected.value ? 1 : null } : record
@@ -56,7 +56,7 @@ export function useArticle() {
       isCollected.value = !isCollected.value
       toast(t(isCollected.value ? '收藏' : '已取消收藏'))
     },
-    // A server that stumbles may have booked it all the same.
+    // The server may have saved the change in spite of the error.
     refused: () => void loaded.reload(),
     unknown: () => void loaded.reload(),
   })
@@ -64,7 +64,7 @@ export function useArticle() {
   const translated = useTranslation(article)
   const { translation, translate, showOriginal } = translated
 
-  // A screen of the host may be closed without an answer, so no question holds up the next.
+  // The host may close its screen without an answer. So calls don't wait for each other, and only the latest answer counts.
   const begin = useLatest()
   async function onAnswer<Answer>(question: Promise<Answer>, use: (answer: Answer) => unknown) {
     const isLatest = begin()
@@ -73,7 +73,7 @@ export function useArticle() {
   }
 
   const share = () =>
-    onAnswer(host.ask('shareArticle', { ...passed(), Deepling: Boolean(translation.value) }), (answer) => {
+    onAnswer(host.ask('shareArticle', { ...recordForHost(), Deepling: Boolean(translation.value) }), (answer) => {
       if (Number(answer) === CHANGED) return loaded.reload()
       if (Number(answer) === SWITCH_TRANSLATION) return translation.value ? showOriginal() : translate()
     })
@@ -91,7 +91,7 @@ export function useArticle() {
     collect,
     share,
     changeLanguage: () => onAnswer(host.ask('ChangeLanguage', ''), (changed) => changed && translate()),
-    giveGift: () => onAnswer(host.ask('giveGiftArticle', passed()), (given) => given && loadGifts()),
-    showGifts: () => host.tell('articleGiftRecords', passed()),
+    giveGift: () => onAnswer(host.ask('giveGiftArticle', recordForHost()), (given) => given && loadGifts()),
+    showGifts: () => host.tell('articleGiftRecords', recordForHost()),
   }
 }

@@ -2,16 +2,16 @@ import { ref, type Ref } from 'vue'
 import { resultOf, useAction } from '#common'
 import { formatHtmlContent } from '#shell/emoji/formatHtmlContent'
 import { translatorDeepl, translatorDeeplBatch, type ColumnArticle } from '../requests'
-import { runsOf, withRuns } from './textRuns'
+import { textsOf, replaceTexts } from './textRuns'
 
-/** What the translator calls a column article. */
+/** The translator's `type` for column articles. */
 const ARTICLE = 5
 
-/** What can't be translated stays as it is; the client has told the user. */
-const orNothing = <Answer>(call: Promise<Answer>) => resultOf(call).catch(() => undefined)
+/** Texts that can't be translated stay as they are. A toast has already told the user about the error. */
+const orUndefined = <Answer>(call: Promise<Answer>) => resultOf(call).catch(() => undefined)
 
 export function useTranslation(article: Ref<ColumnArticle | undefined>) {
-  /** There while the translation is shown. */
+  /** Undefined while the original is shown. */
   const translation = ref<{ title: string; content: string }>()
 
   const { busy: translating, run: translate } = useAction({
@@ -20,12 +20,12 @@ export function useTranslation(article: Ref<ColumnArticle | undefined>) {
       const text = order.terms.article
       const resourceId = text.id ?? ''
       const html = formatHtmlContent(text.content ?? '')
-      const itemList = runsOf(html).map((content) => ({ content, resourceId }))
-      const items = await wait(orNothing(translatorDeeplBatch({ itemList, type: ARTICLE })))
-      const title = await wait(orNothing(translatorDeepl({ content: text.title ?? '', type: ARTICLE, resourceId })))
+      const itemList = textsOf(html).map((content) => ({ content, resourceId }))
+      const items = await wait(orUndefined(translatorDeeplBatch({ itemList, type: ARTICLE })))
+      const title = await wait(orUndefined(translatorDeepl({ content: text.title ?? '', type: ARTICLE, resourceId })))
       translation.value = {
         title: typeof title === 'string' ? title : '',
-        content: withRuns(html, Array.isArray(items) ? items.map((item) => item?.content) : []),
+        content: replaceTexts(html, Array.isArray(items) ? items.map((item) => item?.content) : []),
       }
     },
   })

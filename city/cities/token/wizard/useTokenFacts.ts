@@ -12,9 +12,9 @@ import {
 } from '../requests'
 import { findToken, isAlphanumeric, isComplete, isOfficialLink, isWholeNumber, supplyOf } from '../rules'
 
-const USUAL_INTRO_LIMIT = 100
+const DEFAULT_INTRO_LIMIT = 100
 
-/** The third step: what the chain tells of the token, what the user adds, and the submission of both. */
+/** The state and the actions of the third step: data from the token's chain, the user's input, and sending both. */
 export function useTokenFacts(
   cityId: Id,
   chainInfo: ChainContract,
@@ -37,7 +37,7 @@ export function useTokenFacts(
     information: '',
   })
   const uploading = ref(false)
-  const introLimit = computed(() => Number(limit.record.value) || USUAL_INTRO_LIMIT)
+  const introLimit = computed(() => Number(limit.record.value) || DEFAULT_INTRO_LIMIT)
 
   watch(info, (token) => {
     if (!token || isTyping()) return
@@ -75,7 +75,7 @@ export function useTokenFacts(
 
   let isUnanswered = false
 
-  /** A submission that got no reply may have been filed: then the wizard goes on, in place of a second one. */
+  /** An attempt without a reply may have been stored. If so, the wizard continues with it instead of sending a second one. */
   async function isNotFiled({ wait }: Attempt) {
     if (!isUnanswered) return true
     const pending = await wait(coinApplyDetailBy(chainInfo.contract))

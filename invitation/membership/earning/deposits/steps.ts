@@ -3,7 +3,7 @@ import { joined, t } from '#shell/i18n'
 import { REDEEMED, statusOf } from '../holdings'
 import type { FinanceHolding } from '../requests'
 
-/** The dates of a deposit whose redemption has been asked for. One that left early never saw its maturity. */
+/** The dates of a redeemed deposit. Those of the term are left out if it was redeemed `early`. */
 export function redemptionSteps(holding: FinanceHolding, { early }: { early: boolean }) {
   const { createAt, interestStartDate, interestEndDate, redeemDate, redeemedIncomeAt } = holding
   const term = [

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
-import { exceedsRoom, isBelowLeast, mostOf } from './rules'
+import { exceedsQuota, isBelowMinimum, maxDeposit } from './rules'
 
 it.each([
   ['100', 50, '50'],
   ['12.3456', 50, '12.34'],
   ['100', undefined, ''],
-])('with %s of their own and room for %s, Max fills in "%s"', (balance, remindDepositAmount, text) => {
-  expect(mostOf(balance, { id: 1, remindDepositAmount })).toBe(text)
+])('with a balance of %s and a quota of %s, "Max" fills in "%s"', (balance, remindDepositAmount, text) => {
+  expect(maxDeposit(balance, { id: 1, remindDepositAmount })).toBe(text)
 })
 
 it.each([
@@ -14,7 +14,7 @@ it.each([
   ['10', 10, [false, false]],
   ['50.01', 50, [false, true]],
   ['60', undefined, [false, false]],
-])('%s with room for %s is too little, too much: %j', (amount, remindDepositAmount, objections) => {
+])('for %s with a quota of %s, [is below minimum, exceeds quota] is %j', (amount, remindDepositAmount, objections) => {
   const product = { id: 1, minDepositAmount: 10, remindDepositAmount }
-  expect([isBelowLeast(amount, product), exceedsRoom(amount, product)]).toEqual(objections)
+  expect([isBelowMinimum(amount, product), exceedsQuota(amount, product)]).toEqual(objections)
 })

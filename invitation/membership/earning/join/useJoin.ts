@@ -25,9 +25,9 @@ import {
   type DepositQuote,
   type FinancePortfolio,
 } from '../requests'
-import { exceedsRoom, isBelowLeast, mostOf } from './rules'
+import { exceedsQuota, isBelowMinimum, maxDeposit } from './rules'
 
-/** The join form: product, amount and quote, and what its sheet was opened with. */
+/** The form for a deposit: product, amount and quote, and the sheet in which the user confirms it. */
 export function useJoin() {
   const main = useMainStore()
   const { texts } = useShell()
@@ -36,21 +36,21 @@ export function useJoin() {
   const product = shallowRef<FinancePortfolio>()
   const amount = ref('')
 
-  const asked = shallowRef<DepositOrder>()
-  const quoting = useLookUp(() => asked.value, ExpectedApi)
-  /** The last one stays while another is on its way. */
+  const orderToQuote = shallowRef<DepositOrder>()
+  const quoting = useLookUp(() => orderToQuote.value, ExpectedApi)
+  /** Keeps the last quote while the next one is loading. */
   const quote = shallowRef<DepositQuote>()
   watch([quoting.result, quoting.failed], ([result, failed]) => {
     if (result || failed) quote.value = result
   })
 
   function scheduleQuote(depositAmount: number) {
-    asked.value = product.value && { portfolioId: product.value.id, depositAmount }
+    orderToQuote.value = product.value && { portfolioId: product.value.id, depositAmount }
   }
 
   watch(amount, (typed) => {
     const value = Number(typed)
-    // A fraction of 1 is the beginning of an amount, or none that can be put in.
+    // Skip amounts below 1: the user is still typing, or it is too little to deposit.
     if (typed && (value === 0 || value >= 1)) scheduleQuote(value)
   })
 
@@ -62,26 +62,26 @@ export function useJoin() {
     scheduleQuote(Number(amount.value))
     void quoting.askNow()
   }
-  // The chosen one stays chosen, wherever the new list has it.
+  // Keep the user's choice when the products are loaded again.
   watch(products.record, (list) => choose(list?.find(({ id }) => id === chosenId) ?? list?.[0]))
 
   async function load() {
-    const came = await Promise.all([main.getUserBalanceInfo(), main.getRedeemRule(), products.reload()])
-    return came.every(Boolean)
+    const results = await Promise.all([main.getUserBalanceInfo(), main.getRedeemRule(), products.reload()])
+    return results.every(Boolean)
   }
 
   async function startOver() {
-    const came = await load()
+    const isLoaded = await load()
     const first = products.record.value?.[0]
     if (first !== product.value) choose(first)
-    return came
+    return isLoaded
   }
 
   const sheet = shallowRef<{ amount: string; menu: FinancePortfolio }>()
   const isConfirming = ref(false)
-  /** What the deposit of the sheet brings, as of now. */
+  /** The current quote for the deposit in the sheet. */
   const terms: LoadedRecord<DepositQuote> = useRecord(async () => {
-    // Nobody sees those of a closed sheet.
+    // Don't load anything for a closed sheet.
     if (!sheet.value || !isConfirming.value) return terms.record.value
     const { amount: sum, menu } = sheet.value
     return (await ExpectedApi({ portfolioId: menu.id, depositAmount: Number(sum) })) ?? {}
@@ -91,13 +91,13 @@ export function useJoin() {
   const { run: fillInMost } = useAction({
     take: () => product.value && { id: product.value.id, typed: amount.value },
     needs: [main.funds],
-    done: () => (amount.value = mostOf(balance.value, product.value)),
+    done: () => (amount.value = maxDeposit(balance.value, product.value)),
   })
 
   const { run: participate } = useAction({
     take: () => product.value && amount.value !== '' && { id: product.value.id, sum: decimal(amount.value).toFixed() },
     guards: [
-      ({ order }) => !isBelowLeast(order.sum, product.value) || toast(t('未达到最低起投数量')),
+      ({ order }) => !isBelowMinimum(order.sum, product.value) || toast(t('未达到最低起投数量')),
       coveredBy({
         balance: () => balance.value,
         reload: main.getUserBalanceInfo,
@@ -105,8 +105,8 @@ export function useJoin() {
         short: () => toast(t('余额不足')),
       }),
       async ({ order, wait }) => {
-        const fits = () => !exceedsRoom(order.sum, product.value)
-        // Others put in and take out: only what the server says now turns the user away.
+        const fits = () => !exceedsQuota(order.sum, product.value)
+        // Other users' deposits and redemptions change the quota, so load it again before refusing.
         if (!fits() && !(await wait(products.reload()))) return toast(texts.value.failed)
         return fits() || toast(t('剩余可投数量不足'))
       },

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { readTime } from '#common'
 import type { DepositDates } from '../requests'
 
-/** The last day on which money arrives that leaves today. */
+/** The latest day on which money arrives that is redeemed today. */
 function latestArrival(businessDays: number) {
   let day = dayjs()
   for (let left = businessDays; left > 0; day.day() % 6 && left--) day = day.add(1, 'day')
@@ -10,8 +10,9 @@ function latestArrival(businessDays: number) {
 }
 
 /**
- * A running deposit has one arrival for two ways out. One after the term is that of leaving today only where this takes
- * as long: in the deposit's last days.
+ * Whether `redeemedIncomeAt` of a running deposit is the arrival date of a redemption today. It may also be that of a redemption
+ * at maturity: the server sends only one of them. A date after the end of the term can only be meant for today in the last days
+ * of the term, when money that is redeemed today arrives as late.
  */
 export function isEarlyArrival({ redeemedIncomeAt, interestEndDate }: DepositDates, businessDays: number): boolean {
   const [arrival, term] = [readTime(redeemedIncomeAt), readTime(interestEndDate)]

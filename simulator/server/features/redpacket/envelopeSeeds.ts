@@ -81,7 +81,7 @@ export function seedEnvelopes(world: World): Envelope[] {
       returnShare(world, envelope, envelope.claims[0], daysAgo(days, '18:03'))
     }
 
-    // In each round, the user receives about as much as they spend.
+    // The history: each round of this loop adds one received and one sent envelope, of about the same value.
     const kinds = [Type.lucky, Type.normal, Type.private, Type.meetingLucky, Type.exclusive, Type.postLucky]
     for (let round = 0; round < 34; round++) {
       const coinType = round < 17 ? 1 : [2, 1, 2, 5][round % 4]

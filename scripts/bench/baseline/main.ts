@@ -10,13 +10,13 @@ import 'vant/es/toast/style'
 import { createApp, defineComponent, h, ref } from 'vue'
 import { createRouter, createWebHashHistory, RouterView } from 'vue-router'
 
-/** The least that a page of ours can be: the same libraries, asking the server for one short list and showing it. */
+/** The smallest page with the libraries of the page sets: loads a short list from the server and shows it. */
 const useRows = defineStore('rows', () => {
   const rows = ref<{ symbolName: string; coinType: number }[]>([])
   async function load() {
     const reply = await fetch('/api/user/coin/page', {
       method: 'POST',
-      headers: { authtoken: 'session-10086421-floor', 'Content-Type': 'application/json' },
+      headers: { authtoken: 'session-10086421-baseline', 'Content-Type': 'application/json' },
       body: '{"pageNum":1,"pageSize":3}',
     })
     rows.value = ((await reply.json()) as { result: { list: typeof rows.value } }).result.list

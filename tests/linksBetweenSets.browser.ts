@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test'
 
-/** The roads that lead from one page set into another, on the simulated phone, where both stand on one ledger. */
+/** Links from one page set to another, on the simulated phone, where all page sets show the data of one server. */
 test.use({ viewport: { width: 1280, height: 1000 } })
 
 const newSession = () => Math.random().toString(36).slice(2)
@@ -11,7 +11,7 @@ async function open(page: Page, set: string, args: object, session = newSession(
   return frames(page).first().contentFrame()
 }
 
-/** Another set has opened over the first one, shows a record, and gives way again. */
+/** Expects that another page set has opened on top of the first one and shows a record, then closes it. */
 async function expectThereAndBack(page: Page, set: string) {
   await expect(frames(page).nth(1)).toHaveAttribute('src', new RegExp(`/${set}/`))
   const over = frames(page).nth(1).contentFrame()
@@ -31,7 +31,7 @@ for (const [cause, coinType, businessTypes, set] of [
   ['a boost', 2, [50], 'lottery'],
   ['a prize', 1, [52], 'lottery'],
 ] as const) {
-  test(`the bill of ${cause} leads to it`, async ({ page }) => {
+  test(`the bill of ${cause} links to its record`, async ({ page }) => {
     const session = newSession()
     const reply = await page.request.post(`/api${BILL_PAGES[coinType]}`, {
       headers: { authtoken: `session-10086421-${session}` },
@@ -44,7 +44,7 @@ for (const [cause, coinType, businessTypes, set] of [
   })
 }
 
-test('a balance leads to the deposit page', async ({ page }) => {
+test('a balance links to the deposit page', async ({ page }) => {
   const earning = await open(page, 'invitation', { goJoinPage: 1 })
   await earning
     .locator('.detail-row', { hasText: /Available/i })
@@ -53,7 +53,7 @@ test('a balance leads to the deposit page', async ({ page }) => {
   await expectThereAndBack(page, 'Tillbox')
 })
 
-test('the earn landing leads to fixed-term earning', async ({ page }) => {
+test('the earn page links to fixed-term earning', async ({ page }) => {
   const landing = await open(page, 'Tillbox', { route: '/finance' })
   await landing.locator('.card', { hasText: 'USDT' }).getByRole('button').last().click()
   await expectThereAndBack(page, 'invitation')

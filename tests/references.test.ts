@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { createMemoryHistory, createRouter, type RouteRecordRaw } from 'vue-router'
 
-/** What the compiler can't see: texts in one file that must be known in another. */
+/** Checks references that the compiler can't check: names that one file writes as text and another one defines. */
 
 const routesOf = import.meta.glob<RouteRecordRaw[]>('../*/shell/routes.ts', { eager: true, import: 'routes' })
 const sources = import.meta.glob<string>('../*/**/*.{vue,ts}', { eager: true, query: '?raw', import: 'default' })
@@ -12,10 +12,10 @@ const sourcesIn = (folder: string) =>
 
 const matchesIn = (text: string, pattern: RegExp) => Array.from(text.matchAll(pattern), (match) => match[1])
 
-/** As a step forward, a deep link or a target names it; what is worked out stands for one part of the path. */
+/** Finds routes in the code, such as `navTo('/record')`. In a template string, each `${…}` counts as one part of the path. */
 const ROUTE = /(?:\b(?:navTo|to|push|replace|leadingTo)\(|\bpath: )\s*['"`](\/[^'"`?]*)/g
 
-it.each(Object.keys(routesOf))('%s has a page for every route that is written out', (file) => {
+it.each(Object.keys(routesOf))('%s has a page for every route that the code names', (file) => {
   const router = createRouter({ history: createMemoryHistory(), routes: routesOf[file] })
   const set = file.replace('shell/routes.ts', '')
   const lost = sourcesIn(set)
@@ -25,10 +25,10 @@ it.each(Object.keys(routesOf))('%s has a page for every route that is written ou
   expect(lost).toEqual([])
 })
 
-/** The host's wallet makes these, not the server; the browser tests of their pages play it. */
+/** Payments made by the host's wallet and not by the server. They are tested with their pages. */
 const BY_WALLET = ['exchange between chains']
 
-it('tests every payment', () => {
+it('tests/payments/ has a case for every payment', () => {
   const rows = Object.values(payments).join().toLowerCase()
   const named = Object.keys(routesOf).flatMap((file) =>
     sourcesIn(file.replace('shell/routes.ts', '')).flatMap(([, text]) =>

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { held } from './held'
+import { missingAsZero } from './missingAsZero'
 
 it.each([
   [undefined, { envelopes: 0 }],
@@ -13,10 +13,10 @@ it.each([
   ],
   [{ envelopes: '12.50' }, { envelopes: '12.50' }],
 ])('reads the answer %j as %j', async (answer, read) => {
-  expect(await held(async () => answer, 'envelopes')()).toEqual(read)
+  expect(await missingAsZero(async () => answer, 'envelopes')()).toEqual(read)
 })
 
-it('knows nothing without an answer', async () => {
+it('rejects if the request fails', async () => {
   const failure = new Error('No reply')
-  await expect(held(() => Promise.reject(failure), 'envelopes')()).rejects.toBe(failure)
+  await expect(missingAsZero(() => Promise.reject(failure), 'envelopes')()).rejects.toBe(failure)
 })
