@@ -252,7 +252,7 @@ test('charges the selected package minus the rest of the current service for a g
   await tap(button(phone, 'Upgrade').last(), inSheet(phone, /^V1/))
   await sees(phone, 'You have reached this level')
   await tap(inSheet(phone, 'BRIX'), inSheet(phone, 'USDT'), inSheet(phone, /^V4/))
-  await expect(phone.page.locator('.sheet-amount')).toContainText('120USDT')
+  await expect(phone.page.locator('.sheet-amount')).toContainText('120 USDT')
   await inSheet(phone, 'Confirm').click()
   await expect(phone.page.locator('main').getByText('V4 Regular Group')).toHaveCount(2)
   expect(sent(phone, '/upgrade/upgrade')).toEqual([{ groupId: '880035', mealId: 'C4-100-1' }])
