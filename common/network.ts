@@ -28,7 +28,7 @@ export async function hasNetwork(): Promise<boolean> {
 }
 
 /** Waits for a phone that has just woken to reconnect. Resolves to false if it doesn't: a request would be lost then. */
-export const networkBack = () =>
+export const waitForNetwork = () =>
   new Promise<boolean>((resolve) => {
     if (navigator.onLine) return resolve(true)
     function end(isThere: boolean) {

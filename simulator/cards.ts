@@ -16,7 +16,9 @@ export const envelopeCard = (id: Id, text: string, context: PageArgs = {}): Card
 
 export const luckyBoxCard = (id: Id, text: string): Card => ({ title: 'Lucky box', text, args: { luckyBoxDetail: id } })
 
-/** Opens the room for members. For everybody else, it opens the page on which they can join. */
+/**
+ * The card of a game room. A tap opens the room for members, and the page on which they can join for everybody else.
+ */
 export const roomCard = (id: Id, text: string, isMember = true): Card => ({
   title: 'Game room',
   text,

@@ -8,7 +8,7 @@ export function picture(drawing: string, size = 40): string {
 export const coinPicture = (colour: string, mark: string) =>
   picture(`<circle cx="20" cy="20" r="20" fill="${colour}"/><g fill="#fff" stroke="none">${mark}</g>`)
 
-/** For coins without a drawn mark: the first letter of their symbol. */
+/** The mark of coins that have no drawing: the first letter of their symbol. */
 export const letterMark = (symbol: string) =>
   `<text x="20" y="27" text-anchor="middle" font-family="Arial, sans-serif" font-size="20" font-weight="700">${symbol.charAt(
     0,

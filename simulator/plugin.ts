@@ -8,8 +8,9 @@ import { rerouteScript, walletRerouteScript } from './stream/reroute.ts'
 import { serveStream } from './stream/serveStream.ts'
 
 /**
- * Runs in each page set before its own scripts. If the simulated phone has opened the page, it installs the host
- * object. Without the `try`, it would fail in pages that a page of another origin has embedded.
+ * Runs in each page set before its own scripts. If the simulated phone has opened the page, this installs the host
+ * object. Reading `parent.yaroPhone` throws if a page of another origin has embedded the page set, and `try` ignores
+ * that.
  */
 const installHostScript = 'try { if (parent !== window) parent.yaroPhone?.install(window) } catch {}'
 
@@ -81,7 +82,9 @@ async function sendReply(reply: Response, response: ServerResponse) {
   response.writeHead(reply.status, Object.fromEntries(reply.headers)).end(Buffer.from(await reply.arrayBuffer()))
 }
 
-/** Passes requests to the simulated server. An edit reloads the server's code, but keeps its records. */
+/**
+ * Passes requests to the simulated server. After an edit, the next request runs the new code, with the same records.
+ */
 const serveApi =
   (vite: ViteDevServer): Connect.SimpleHandleFunction =>
   async (request, response) => {

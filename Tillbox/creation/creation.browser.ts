@@ -116,7 +116,7 @@ test('shows neither an amount nor "successful" for an order without any fields',
 test('shows "--" for an order whose amount is missing', async ({ phone }) => {
   await answerWith(phone, '/user/git/envelope/detail/7', { id: 7, coinSymbol: 'USDT', coinReceiveAmount: null })
   await phone.open('Tillbox', '/creationCenter/exchangeRecordDetail?id=7')
-  await expect(phone.page.locator('.big-amount')).toHaveText('--USDT')
+  await expect(phone.page.locator('.big-amount')).toHaveText('-- USDT')
 })
 
 test('leads from the home page to a gift and its sender, even if the host sends no names', async ({ phone }) => {

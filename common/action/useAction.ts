@@ -1,7 +1,7 @@
 import { computed, nextTick, onScopeDispose, shallowReactive } from 'vue'
 import type { LoadedRecord } from '../composables/useRecord'
 import { useWhileShown } from '../composables/useWhileShown'
-import { networkBack } from '../network'
+import { waitForNetwork } from '../network'
 import { showFailure, silenceFailure } from '../notices/failures'
 import { toast } from '../notices/toast'
 import { RequestFailure, SESSION_EXPIRED } from '../server/failure'
@@ -128,7 +128,8 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     const stillHold = () => termsHold(attempt, takeOrder)
     const isMeant = () => !consent || consent.isMeant || consent.refuse()
     // Checked before the user is asked, and again after: the phone may have slept on the host's screen.
-    const isConnected = async () => !(payment || steps.confirm) || (await networkBack()) || toast(texts.value.offline)
+    const isConnected = async () =>
+      !(payment || steps.confirm) || (await waitForNetwork()) || toast(texts.value.offline)
     const last = [isMeant, stillHold, isConnected, confirm, isConnected, () => hasOrder(attempt, takeOrder)]
     if (consent) pendingConsents.add(consent)
     try {

@@ -20,7 +20,7 @@ export interface LoadedRecord<Result> {
   ensure(maxAge?: number): Promise<boolean>
 }
 
-/** Whether the first load is still running. Show a placeholder (`Awaited`) until then. */
+/** Whether the first load is still running. Show a placeholder (`SkeletonText`) until then. */
 export const isPending = ({ record, loading }: Pick<LoadedRecord<unknown>, 'record' | 'loading'>) =>
   loading.value && record.value === undefined
 

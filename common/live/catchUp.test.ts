@@ -22,18 +22,18 @@ it.each([
   ['loads once more for all notices that arrive during a load', true, 5, [0, 3000]],
 ])('%s', async (_case, isNews, notices, moments) => {
   const { loads, catchUp } = start(isNews)
-  for (let count = 0; count < notices; count++) catchUp.told()
+  for (let count = 0; count < notices; count++) catchUp.requestLoad()
   await vi.advanceTimersByTimeAsync(20_000)
   expect(loads.map(([moment]) => moment)).toEqual(moments)
 })
 
 it('tells the next load that notices may have been lost, and loads nothing after `end`', async () => {
   const { loads, catchUp } = start(false)
-  catchUp.told()
+  catchUp.requestLoad()
   await vi.advanceTimersByTimeAsync(500)
-  catchUp.missed()
+  catchUp.requestFullLoad()
   await vi.advanceTimersByTimeAsync(3000)
-  catchUp.told()
+  catchUp.requestLoad()
   catchUp.end()
   await vi.advanceTimersByTimeAsync(20_000)
   expect(loads).toEqual([
@@ -46,7 +46,7 @@ it('loads nothing while the page is hidden, and once when it is shown again', as
   const { loads, catchUp } = start(true)
   const setHidden = (value: boolean) => Object.defineProperty(document, 'hidden', { value, configurable: true })
   setHidden(true)
-  for (let count = 0; count < 5; count++) catchUp.told()
+  for (let count = 0; count < 5; count++) catchUp.requestLoad()
   await vi.advanceTimersByTimeAsync(10_000)
   setHidden(false)
   catchUp.resume()

@@ -40,13 +40,13 @@ export function createCatchUp(load: Load) {
 
   return {
     /** Call when notices may have been lost. Loads once. */
-    missed() {
+    requestFullLoad() {
       hasMissed = true
       due ||= 1
       void work()
     },
     /** Call when a notice says that something has changed. Loads at once, and again if that finds nothing new. */
-    told() {
+    requestLoad() {
       due = 2
       void work()
     },

@@ -12,7 +12,7 @@ const WAKE_EVENTS = ['visibilitychange', 'touchstart']
 
 /** How a page stays up to date if notices are lost, or say only that something has changed. */
 export interface CatchUp {
-  /** Runs after each connect and after `told`. */
+  /** Runs after each connect and after `requestLoad`. */
   load: Load
   /** While the page is behind, `load` also runs at this interval, in milliseconds. */
   every: number
@@ -34,7 +34,7 @@ interface Run {
   timer?: ReturnType<typeof setTimeout>
   connection?: Connection
   catchUp?: ReturnType<typeof createCatchUp>
-  rhythm?: ReturnType<typeof setInterval>
+  pollTimer?: ReturnType<typeof setInterval>
 }
 
 /** Stops for all channels on visible pages. The host calls them through the global function `deactivate`. */
@@ -75,7 +75,7 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
 
   const events = {
     connected() {
-      if (hasConnected || isBehind()) running?.catchUp?.missed()
+      if (hasConnected || isBehind()) running?.catchUp?.requestFullLoad()
       hasConnected = true
       isConnected.value = true
       onConnect?.()
@@ -97,7 +97,7 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
     const run: Run = (running = {})
     if (catchUp) {
       run.catchUp = createCatchUp(catchUp.load)
-      run.rhythm = setInterval(() => isBehind() && run.catchUp?.missed(), catchUp.every)
+      run.pollTimer = setInterval(() => isBehind() && run.catchUp?.requestFullLoad(), catchUp.every)
     }
     async function load() {
       const library = await import('./connect').catch(() => undefined)
@@ -111,11 +111,11 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
 
   function stop() {
     if (!running) return
-    const { connection, frame, timer, rhythm, catchUp: loads } = running
+    const { connection, frame, timer, pollTimer, catchUp: loads } = running
     running = undefined
     if (frame !== undefined) cancelAnimationFrame(frame)
     clearTimeout(timer)
-    clearInterval(rhythm)
+    clearInterval(pollTimer)
     loads?.end()
     connection?.end()
     isConnected.value = false
@@ -187,6 +187,6 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
     subscribe,
     unsubscribe,
     /** Call when a notice says only that something has changed: runs the `load` of `catchUp`. */
-    told: () => running?.catchUp?.told(),
+    requestLoad: () => running?.catchUp?.requestLoad(),
   }
 }

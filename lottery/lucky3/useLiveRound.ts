@@ -55,7 +55,7 @@ export function useLiveRound(
 
   const channel: ReturnType<typeof useWebSocket> = useWebSocket({
     after: () => Boolean(round()),
-    onNextRound: () => channel.told(),
+    onNextRound: () => channel.requestLoad(),
     catchUp: {
       every: FALLBACK_TIME,
       isBehind: () => !running.value,

@@ -20,7 +20,7 @@ export interface WebSocketOptions {
 /** The live channel of the game. It is open while the calling component is on screen, and reconnects by itself. */
 export function useWebSocket(options: WebSocketOptions) {
   const reconnectAttempts = ref(0)
-  const { isConnected, activate, subscribe, reconnect, told } = useChannel({
+  const { isConnected, activate, subscribe, reconnect, requestLoad } = useChannel({
     catchUp: options.catchUp,
     onConnect() {
       reconnectAttempts.value = 0
@@ -43,5 +43,5 @@ export function useWebSocket(options: WebSocketOptions) {
     )
   watch(options.after ?? (() => true), (isThere) => isThere && activate(), { immediate: true })
 
-  return { isConnected, reconnectAttempts: readonly(reconnectAttempts), reconnect, told }
+  return { isConnected, reconnectAttempts: readonly(reconnectAttempts), reconnect, requestLoad }
 }

@@ -13,7 +13,7 @@ export interface RoomSocket {
   /** Closes the connection. Not needed when the user leaves the page. */
   deactivate: () => void
   /** Loads the room again, for notices that don't say what has changed. */
-  loadAgain: () => void
+  requestLoad: () => void
 }
 
 /** The live channel of one game room. */
@@ -31,5 +31,5 @@ export function useRoomSocket({ onRecord, onMember, onStatus, ...options }: Room
     channel.activate()
   }
 
-  return { activate, deactivate: channel.deactivate, loadAgain: channel.told }
+  return { activate, deactivate: channel.deactivate, requestLoad: channel.requestLoad }
 }

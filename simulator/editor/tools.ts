@@ -31,11 +31,13 @@ import type { RichEditor } from '../../editor/rich_editor'
 interface Command {
   label: string
   run: (editor: RichEditor) => void
-  /** The button is highlighted while the reported state contains this name. */
+  /**
+   * The name of the format that the button sets. The button is highlighted while the editor page reports this format.
+   */
   state?: string
 }
 
-/** A choice is shown as its colour, its picture or, without these, its label. */
+/** An entry in a tool's menu. It is shown as its colour, its picture or, without these, its label. */
 export type Choice = Command & { colour?: string; picture?: string }
 export type Tool = { icon: LucideIcon } & (Command | { label: string; choices: Choice[] })
 

@@ -5,7 +5,7 @@ const userAgent =
   'Mozilla/5.0 (Linux; Android 14; Pixel 8 Build/AP2A.240805.005; wv) AppleWebKit/537.36 ' +
   '(KHTML, like Gecko) Version/4.0 Chrome/126.0.6478.122 Mobile Safari/537.36'
 
-/** Reply functions whose names differ from those of their handlers. */
+/** Reply functions of the page whose names differ from those of their handlers, by handler. */
 const replyNames: Record<string, string> = {
   getUserInfo: 'userInfoCallBack',
   getPageArgs: 'PageArgsCallBack',
@@ -15,8 +15,8 @@ const replyNames: Record<string, string> = {
 }
 
 /**
- * Handlers that may be called again before they have answered. Their data is in the given field, next to a code that
- * the answer repeats.
+ * Handlers that a page may call again before the first answer has arrived. Their argument has a `code`, and the data in
+ * the field named here. The answer repeats the code, so that the page knows which call it belongs to.
  */
 const codedFields: Record<string, 'list' | 'data'> = {
   getUserInfosUpdate: 'list',
@@ -25,10 +25,10 @@ const codedFields: Record<string, 'list' | 'data'> = {
   getRPC: 'data',
 }
 
-/** Lists and records arrive as JSON, everything else as plain text. */
+/** Reads the argument of a call. Pages send lists and records as JSON, and everything else as plain text. */
 const decode = (text: string): unknown => (/^[[{]/.test(text) ? JSON.parse(text) : text)
 
-/** Booleans and numbers are passed on as they are, everything else as JSON. */
+/** Prepares an answer for the page. Booleans and numbers are passed on as they are, everything else as JSON. */
 const encode = (answer: unknown) =>
   typeof answer === 'boolean' || typeof answer === 'number' ? answer : JSON.stringify(answer)
 
@@ -46,14 +46,14 @@ export function installAndroid(page: PageWindow, call: HostCall) {
     const answer = await call(name, coded ? Reflect.get(coded, field) : payload)
     if (answer === undefined) return
     const value = encode(coded ? { code: coded.code, [field]: answer } : answer)
-    // Called by the page's own timer, so that errors in the reply function count as errors of the page.
+    // The page's own timer calls the reply function, so that errors in it count as errors of the page.
     page.setTimeout(page.Reflect.apply, 0, Reflect.get(page, replyNames[name] ?? name), page, [value])
   }
 
   const host = Object.fromEntries(
     Object.keys(answers).map((name) => [
       name,
-      // Like on a real phone, the method fails if it is called on another object or with other arguments.
+      // As on a real phone, the method throws if it is called on another object than the host, or with other arguments.
       function method(this: unknown, ...values: unknown[]) {
         if (this !== host) throw new TypeError("Java bridge method can't be invoked on a non-injected object")
         if (values.length > 1 || values.some((value) => typeof value !== 'string')) {

@@ -31,11 +31,16 @@ const groupRow = ({ groupId, groupName, groupPortrait, groupCount, isDao }: (typ
   isDao,
 })
 
-/** A screen of the host app. The phone only shows a notice that it would open now. */
+/**
+ * Answers calls that open a screen of the host app. The simulated phone only shows a notice with the screen's title.
+ */
 const screen = (title: string) => (phone: Phone, data: unknown) =>
   phone.notice(title, data === '' ? undefined : typeof data === 'object' ? JSON.stringify(data) : String(data))
 
-/** A screen of the host app on which the user completes something. Also reports to the server that it is done. */
+/**
+ * Answers calls that open a screen on which the user does something, such as a task. Shows the notice, and reports to
+ * the server at once that the user has done it.
+ */
 const reportedScreen =
   (name: 'completeTask' | 'lotteryTask' | 'lotteryShare' | 'gachaShare', title: string) =>
   (phone: Phone, data: object) => {
@@ -43,7 +48,7 @@ const reportedScreen =
     return phone.chain(name, data).catch(() => false)
   }
 
-/** Asks the user to sign a transaction, and then sends it to its chain. */
+/** Asks the user to sign a transaction. If they sign, sends the transaction to its chain. */
 const signTransaction =
   <Name extends 'withdrawal' | 'exchangeToken'>(name: Name, question: string) =>
   async (phone: Phone, data: Handlers[Name]['data']) =>
@@ -53,13 +58,16 @@ const signTransaction =
       () => false,
     )
 
-/** Reads a field of a record whose type doesn't declare it. */
+/** Reads a field that the type of the record doesn't declare. */
 const readField = (record: object, name: string): string => String(Reflect.get(record, name) ?? '')
 
 const shareRoom = (phone: Phone, room: object) =>
   phone.post(roomCard(readField(room, 'id'), readField(room, 'roomBlessing')))
 
-/** What the host does on each call, and what it answers. If this is undefined, the page gets no answer. */
+/**
+ * What the host does when a page calls a handler. The function returns the answer for the page. If it returns
+ * undefined, the page gets no answer.
+ */
 export const answers: { [Name in HandlerName]: Answer<Name> } = {
   getToken: ({ token }) => token,
   getApiAddress: ({ apiAddress }) => apiAddress,

@@ -3,7 +3,7 @@ import { setUserAgent, type HostCall, type PageWindow } from './wire'
 const userAgent =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5_1 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148'
 
-/** The address that a page loads in a hidden frame to request the bridge. */
+/** To request the bridge object, a page loads this address in a hidden frame. */
 const handshake = /^https:\/\/__bridge_loaded__\/?$/
 
 type Respond = (answer: unknown) => void
@@ -15,7 +15,8 @@ type Respond = (answer: unknown) => void
 export function installIos(page: PageWindow, call: HostCall) {
   setUserAgent(page, userAgent)
 
-  // Data is passed as JSON in both directions. `page.JSON` creates the objects in the window of the page.
+  // Copies data as JSON, because real hosts pass it as JSON in both directions. `page.JSON` creates the copies with the
+  // page's own `Object` and `Array`.
   const copy = (value: unknown): unknown => (value === undefined ? undefined : page.JSON.parse(JSON.stringify(value)))
 
   const bridge = {
@@ -42,7 +43,7 @@ export function installIos(page: PageWindow, call: HostCall) {
     const frame = frames.find(({ src }) => handshake.test(src))
     if (!frame) return
     watch.disconnect()
-    // Cancel the request, as the host does: the address doesn't exist.
+    // Cancels the request for the address, which doesn't exist. Real hosts cancel it too.
     frame.src = 'about:blank'
     installBridge()
   })

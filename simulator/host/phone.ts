@@ -20,11 +20,14 @@ export interface Phone {
     articleMenu: 'share' | 'translate'
     clipboard: string
   }
-  /** Asks the person at the panel a question. Resolves to their answer, which may take a while. */
+  /**
+   * Asks the user to confirm or to sign, and resolves to whether they do. Depending on the panel's settings, the answer
+   * comes at once or from the person at the panel.
+   */
   decide: (question: 'verify' | 'sign', text: string) => Promise<boolean>
   /**
-   * Sends something to the chain, and so to the platform server. Resolves to the server's answer. Rejects with the
-   * reason if the server refuses.
+   * Passes a host call on to the simulated server, for example to send a signed transaction to its chain. Resolves to
+   * the server's answer. Rejects with the reason if the server refuses.
    */
   chain: <Name extends HandlerName>(name: Name, data: Handlers[Name]['data']) => Promise<Handlers[Name]['answer']>
   /** Shows a notice, usually that a screen of the host app would open now. */

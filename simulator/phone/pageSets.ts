@@ -168,8 +168,8 @@ export function openingOf(set: PageSetName, asked: PageArgs): { address: string;
 }
 
 /**
- * Returns the screen that these arguments open, if any. Its first argument must be present. If several screens are
- * possible, the one that matches best is returned.
+ * Returns the name of the screen that `args` opens, if any. `args` must contain the first argument of the screen. If
+ * several screens are possible, returns the one that matches best.
  */
 export function screenOf(set: PageSetName, args: PageArgs): string | undefined {
   const fit = (wanted: PageArgs) =>

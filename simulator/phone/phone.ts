@@ -17,7 +17,7 @@ export interface OpenPage extends PageView {
   id: number
   set: PageSetName
   address: string
-  /** The current route. */
+  /** The path of the route that the page shows now. */
   route: Ref<string>
 }
 
@@ -42,7 +42,7 @@ export interface Notice {
 }
 
 export const pages = shallowReactive<OpenPage[]>([])
-/** The visible page. Undefined while the host shows its own screen. */
+/** The visible page. Undefined while the phone shows its home screen or the editor. */
 export const topPage = computed(() => (settings.set === 'Editor' ? undefined : pages.at(-1)))
 /** True after the last page has been closed. */
 export const isClosed = ref(false)
@@ -166,8 +166,8 @@ async function handleCall(page: OpenPage, name: string, data: unknown): Promise<
 }
 
 /**
- * The order book always opens its home page on top of the page in the address. Goes back to that page once the home
- * page is shown.
+ * The order book always opens its home page on top of the page in the address. Once the home page is shown, this goes
+ * back to the page in the address.
  */
 function leaveHomePage({ document, navigation, MutationObserver }: PageWindow) {
   new MutationObserver((_, watch) => {

@@ -2,7 +2,7 @@
 
 export const SWAP_AGENT = '0x5555555555555555555555555555555555555555'
 
-/** In wei. */
+/** The fee of the swap agent, in wei. */
 export const SWAP_FEE = 210_000_000_000_000n
 
 const SWAP_FEE_SELECTOR = '0x54cf2aeb'

@@ -32,7 +32,7 @@ interface Draft {
 
 const money: Offer[] = ['recharge', 'withDraw', 'tsf', 'redPack']
 
-/** In the order of their coin types: 1 = Brix, 2 = USDT and so on. */
+/** The coins in the order of their coin types: 1 = Brix, 2 = USDT and so on. */
 const drafts: Draft[] = [
   {
     symbol: 'BRIX',

@@ -20,7 +20,10 @@ export function push<Notice>(world: World, destination: string, notice: Notice) 
   }
 }
 
-/** `queue` is the destination without its first part, which names the user: `/queue/bet/round/draw`. */
+/**
+ * Sends a notice to a queue of the user. `queue` is the destination without the part that names the user, such as
+ * `/queue/bet/round/draw`.
+ */
 export function pushToUser<Notice>(world: World, queue: string, notice: Notice) {
   push(world, `/users/${world.user.uid}${queue}`, notice)
 }

@@ -32,7 +32,7 @@ function transfer(coinType: number, amount: string, days: number, time: string, 
 }
 
 export const openingBills = (): Booking[] => [
-  // The activation fee, and the newest meeting membership.
+  // The activation fee, and the payment for the newest meeting membership.
   { coinType: 1, amount: '-0.05', businessType: 4, associationId: '30015', createAt: daysAgo(199, '10:12') },
   {
     coinType: 2,

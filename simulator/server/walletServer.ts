@@ -1,7 +1,7 @@
 import { addressOf } from '#simulator/invented'
 import type { CoinInfo } from '#city/cities/token/requests'
 
-/** Contracts on chain 56 that the platform doesn't know yet. */
+/** Tokens on BNB Chain (56) that the platform doesn't know yet, by contract address. */
 export const freshContracts: Record<string, CoinInfo> = {
   [addressOf('Lantern token')]: {
     coin_name: 'Lantern Token',

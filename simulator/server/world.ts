@@ -20,7 +20,7 @@ export interface World {
   readonly user: PhoneUser
   server: ServerState
   banned: boolean
-  /** Send a renewed session token with the next reply. */
+  /** Whether the next reply brings a renewed session token. */
   renewToken: boolean
   readonly slices: Record<string, unknown>
   readonly lastIds: Record<string, number>

@@ -107,7 +107,8 @@ function handleConnection(socket: Connection, loadBroker: () => Promise<Broker>,
  */
 export function serveStream(server: Server, loadBroker: () => Promise<Broker>, report: (error: unknown) => void) {
   sockjs
-    // Only needed by transports that use frames, which no page does. The default is a public address.
+    // `sockjs_url` matters only to transports that use frames, which no page does. Its default is a public address, so
+    // an empty one is set.
     .createServer({ prefix: '/stream/biz-ws', sockjs_url: 'data:,', log: () => {} })
     .on('connection', (socket) => handleConnection(socket, loadBroker, report))
     .installHandlers(server)

@@ -41,7 +41,7 @@ test('a bill shows all digits of its amount, and an empty answer shows no bill',
   const bill = { amount: '12345.60', operationType: 1, businessType: 61, associationId: null }
   await answerWith(phone, '/bill/detail/7', { code: 0, result: bill })
   await phone.open('Tillbox', '/bill/detail/1?id=7')
-  await expect(page.locator('.big-amount')).toHaveText('+ 12,345.60BRIX')
+  await expect(page.locator('.big-amount')).toHaveText('+ 12,345.60 BRIX')
   expect(await flawsOf(page)).toEqual([])
 
   await answerWith(phone, '/bill/detail/7', { code: 0, result: {} })

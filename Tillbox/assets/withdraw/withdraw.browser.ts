@@ -10,7 +10,7 @@ const ordersOf = async (phone: Phone, coinType: number) =>
 /** Returns what arrives from an amount of USDT. The fee depends on the free quota, which other features add to. */
 async function arrivalOf(phone: Phone, amount: number) {
   const { feeAmount } = (await phone.askServer('/withdraw/rule', { coinType: 2, amount })).result
-  return `${(amount - feeAmount).toLocaleString('en', { maximumFractionDigits: 8 })}USDT`
+  return `${(amount - feeAmount).toLocaleString('en', { maximumFractionDigits: 8 })} USDT`
 }
 
 const amount = ({ page }: Phone) => page.getByRole('textbox')
@@ -292,7 +292,7 @@ test('the chosen target keeps its fee, even if later rules offer no targets', as
   await phone.open('Tillbox', '/withdraw/1')
   await amount(phone).fill('500')
   answerFirst()
-  await expect(arrival(phone)).toContainText('493BRIX')
+  await expect(arrival(phone)).toContainText('493 BRIX')
   await page.getByRole('dialog').getByRole('button', { name: 'VADAv3' }).click()
   await apply(phone).click()
   const sent = page.waitForRequest('**/withdraw/tx/submit')
@@ -320,7 +320,7 @@ test('the fee belongs to the current amount, even if an outdated answer comes la
   await late
   await expect(arrival(phone)).toContainText(await arrivalOf(phone, 2000))
   await amount(phone).fill('3000')
-  await expect(arrival(phone)).toHaveText('Actual arrival--USDT')
+  await expect(arrival(phone)).toHaveText('Actual arrival-- USDT')
 })
 
 test('an approved withdrawal is signed once', async ({ phone }) => {

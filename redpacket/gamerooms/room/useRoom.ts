@@ -145,7 +145,7 @@ export function useRoom(id: string) {
   /** Loads once more after `LATE_LOAD_MS`. Each call starts the time anew. */
   function loadLater() {
     clearTimeout(lateLoadTimer)
-    lateLoadTimer = setTimeout(socket.loadAgain, LATE_LOAD_MS)
+    lateLoadTimer = setTimeout(socket.requestLoad, LATE_LOAD_MS)
   }
 
   const socket = useRoomSocket({
@@ -157,7 +157,7 @@ export function useRoom(id: string) {
     onStatus({ status: hasStarted }) {
       // Once this game has its first round, "started" is about another game.
       if (hasStarted && rounds.value.length) return
-      socket.loadAgain()
+      socket.requestLoad()
       loadLater()
     },
     onConnect: loadLater,
@@ -165,7 +165,7 @@ export function useRoom(id: string) {
       state.takeMember(notice)
       if (notice.joinOrLeave) void people.ask([notice.userId])
       // The initiator may start early once enough players have joined.
-      if (isSame(room.value?.userId, ofUser('uid'))) socket.loadAgain()
+      if (isSame(room.value?.userId, ofUser('uid'))) socket.requestLoad()
     },
   })
   void load()

@@ -2,7 +2,7 @@ import { contacts, personOf } from '../../people'
 import { endpoint, feature, refuse, type Call } from '../endpoint'
 import { slice, type World } from '../world'
 
-/** Who follows whom. The followers of Cities and the authors of articles both use it. */
+/** Simulates who follows whom, for the followers of Cities and the authors of articles. */
 
 /** Wallet addresses of the people whom the user follows. */
 export const followed = slice('followed people', (world) =>
@@ -17,7 +17,7 @@ function follow(world: World, { id }: Call<unknown>) {
 
 export default feature({
   endpoints: [
-    // 1 = neither follows the other, 2 = only the other one does, 3 = only the user does, 4 = both do.
+    // Answers 1 if neither follows the other, 2 if only the other user follows, 3 if only this user does, 4 if both do.
     endpoint(
       'GET',
       '/follow/get/follow/:id',

@@ -4,7 +4,7 @@ import { endpoint, feature, paged, refuse } from '../endpoint'
 import { DAY, daysAgo, timeText } from '../time'
 import { slice, type World } from '../world'
 
-/** The user's inviter, and the people whom the user has invited. The wallet and the invitation pages both use it. */
+/** Simulates the user's inviter, and the people whom the user has invited, for the wallet and the invitation pages. */
 
 const OFFICIAL_CODE = 'yaro'
 
@@ -17,12 +17,12 @@ export interface Invitee {
   createAt: number
   /** How many people they have invited themselves. */
   invited: number
-  /** What the user has earned by their beginner tasks. */
+  /** How many Brix the user has earned through this person's beginner tasks. */
   brixIncentiveAmount: string
   vemmIncentiveAmount: string
 }
 
-/** Empty until the user has entered an invitation code. */
+/** Who has invited the user, and since when. Empty until the user has entered an invitation code. */
 export const inviterBinding = slice('inviter', (world): { inviterId?: string; createAt?: number } =>
   world.user.isNew ? {} : { inviterId: yaro.uid, createAt: daysAgo(214, '17:20') },
 )

@@ -6,7 +6,7 @@ import { balanceOf } from '../ledger'
 import { slice, type World } from '../world'
 import { frozenPartsOf } from './Tillbox/frozen'
 
-/** What all page sets request when they start. */
+/** Simulates the requests that all page sets send when they start. */
 
 const dailyGift = slice('gift', () => ({ granted: false, shown: false, amount: 88 }))
 

@@ -42,7 +42,10 @@ export function changeWalletBalance(world: World, coinType: number, amount: Amou
   wallet(world)[walletKey(coinType, chainId, address)] = held.plus(amount).toFixed()
 }
 
-/** Returns the type of the coin that is sent. Some coins can be deposited as another one. */
+/**
+ * Returns the type of the coin that leaves the wallet. It can differ from `coinType`, because some tokens are deposited
+ * as another coin.
+ */
 const sentCoinType = (token: string | undefined, coinType: Id) =>
   coins.find(({ symbolName }) => symbolName === token)?.coinType ?? Number(coinType)
 
@@ -68,7 +71,7 @@ export default feature({
       account: `${world.user.nickname}'s wallet`,
       balance: walletBalance(world, sentCoinType(token, type), chainId),
     }),
-    // Pages ask only for the balance of Brix, in its smallest unit.
+    // Returns only the balance of Brix, in its smallest unit, since pages ask for no other coin.
     getBalance: (world, { chainId, address }) =>
       new BigNumber(walletBalance(world, 1, chainId, address)).shiftedBy(18).toFixed(0),
     rechargeBrixFromWallet: (world, data) => {

@@ -6,7 +6,7 @@ import { endpoint, feature, paged } from '#simulator/server/endpoint'
 import { balanceOf } from '#simulator/server/ledger'
 import { slice } from '#simulator/server/world'
 
-/** The asset home page. */
+/** Simulates the asset home page: the coins, their total worth, and the feature cards. */
 
 const modules = slice('modules', (): AssetModule[] => [
   { moduleCode: 'MODULE_EARN', showStatus: true },

@@ -8,7 +8,10 @@ import { DAY, daysAgo, timeText } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { invitees } from '../inviter'
 
-/** Tasks for new users. Users get rewards for their own tasks, and for those of friends whom they have invited. */
+/**
+ * Simulates the tasks for new users. Users get rewards for their own tasks, and for those of friends whom they have
+ * invited.
+ */
 
 const ACTIVE_LEVEL = 3
 const [WAITING, ACTIVATED, RECEIVED] = [0, 1, 2]
@@ -103,7 +106,8 @@ const earned = (world: World) =>
   sumText(beginner(world).tasks.map((task) => (task.completeStatus ? task.brixAmount : 0)))
 
 /**
- * `status`: 0 = tasks are open, 1 = reward can be received, 2 = received, 4 = too late, 5 = user level still too low.
+ * Returns when the time for the tasks ends, and how far the user is. `status`: 0 = tasks are open, 1 = reward can be
+ * received, 2 = reward received, 4 = time is up, 5 = user level still too low.
  */
 function periodOf(world: World) {
   const { stopTime } = beginner(world)

@@ -14,8 +14,8 @@ import { frozenBillsOf } from './frozen'
 import { stakeBillsOf } from './stakeBook'
 
 /**
- * The bills of all coins. The real platform has separate servers for Brix, USDT and the other coins, and each names
- * some fields differently.
+ * Simulates the bills of all coins. The real platform has separate servers for Brix, USDT and the other coins, and each
+ * names some fields differently.
  */
 
 const allBillsOf = (world: World, coinType: number) =>

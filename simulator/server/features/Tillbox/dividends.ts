@@ -7,7 +7,9 @@ import { balanceOf, book } from '#simulator/server/ledger'
 import { DAY, daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** Energy conversion: for converted Vemm points and pledged Brix, the user gets a dividend on the next day. */
+/**
+ * Simulates energy conversion: for converted Vemm points and pledged Brix, the user gets a dividend on the next day.
+ */
 
 const COOLING_OFF_DAYS = 7
 const [REDEEMING, CANCELLED, REDEEMED] = [1, 2, 3]
@@ -78,7 +80,7 @@ function creditRedemption(world: World, redemption: Redemption, pledged: Convers
   for (const conversion of pledged) conversion.isPledged = false
 }
 
-/** Both lists: newest first. */
+/** Conversions and redemptions, both newest first. */
 const conversionBook = slice('energy conversion', (world): { conversions: Conversion[]; redemptions: Redemption[] } => {
   if (world.user.isNew) return { conversions: [], redemptions: [] }
   const conversions = Array.from({ length: 29 }, (_, week): Conversion => {

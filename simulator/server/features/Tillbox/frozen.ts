@@ -8,7 +8,7 @@ import { daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { frozenStakes, sumOf } from './stakeBook'
 
-/** Frozen money: it belongs to the user, but can't be spent. */
+/** Simulates frozen money, which belongs to the user, but can't be spent. */
 
 type Cause = 'system' | 'earning' | 'stakeReward'
 
@@ -68,7 +68,7 @@ export function releaseFromEarning(world: World, coinType: number, id: string, c
 export const earningOrderCount = (world: World) =>
   frozenAmounts(world).filter(({ cause, release }) => cause === 'earning' && !release).length
 
-/** How much of a coin is frozen, by cause. Causes without frozen money are undefined. */
+/** Returns how much of a coin is frozen, by cause. Causes without frozen money are undefined. */
 export function frozenPartsOf(world: World, coinType: number): Partial<CoinBalance> {
   const sum = (wanted: Cause) => {
     const amounts = frozenAmountsOf(world, coinType)

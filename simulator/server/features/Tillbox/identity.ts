@@ -12,11 +12,11 @@ import { customerService } from '#simulator/people'
 import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** The user's identity, and the accounts that can receive remittances. */
+/** Simulates the review of the user's identity, and the accounts that can receive remittances. */
 
 const status = { underReview: 0, verified: 1, rejected: 2 } as const
 
-/** The terms of remittances, and in `todayWithdraw` the amount that has been sent today. */
+/** The terms of remittances. `todayWithdraw` is the amount that the user has sent today. */
 export const remittanceRule = slice('remittance rule', (): RemittanceRule => ({
   userId: customerService.uid,
   feeRate: '0.01',

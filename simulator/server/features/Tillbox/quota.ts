@@ -6,7 +6,7 @@ import { endpoint, feature, paged, refuse } from '#simulator/server/endpoint'
 import { daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** The fee-free quota: how much of each coin the user may withdraw without a fee. */
+/** Simulates the fee-free quota: how much of each coin the user may withdraw without a fee. */
 
 /** Reasons for a change of the quota. */
 export const quotaCauses = { envelopes: 1, withdrawal: 2, returned: 3, earning: 4, stake: 5 } as const
@@ -86,7 +86,8 @@ export default feature({
   endpoints: [
     endpoint<unknown, FreeQuota>('GET', '/free/withdraw/quota/query', (world, { query }) => {
       const coinType = Number(query.get('coinType'))
-      // Leaves out quota that came back after a failed withdrawal: it was counted when it was gained.
+      // Leaves out quota that came back after a failed withdrawal, because it was already counted when the user gained
+      // it.
       const gained = quotaEntries(world).filter(
         (entry) => entry.coinType === coinType && entry.operationType === 1 && entry.billType !== quotaCauses.returned,
       )

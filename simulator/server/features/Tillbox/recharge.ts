@@ -5,14 +5,17 @@ import { chains, coinOf } from '#simulator/server/coins'
 import { endpoint, feature, refuse } from '#simulator/server/endpoint'
 import { releasedCoin } from './releases'
 
-/** The networks and addresses for deposits. The money itself comes from the phone's wallet. */
+/** Simulates the networks and addresses for deposits. The coins come from the phone's wallet, in `wallet.ts`. */
 
 const [bnbChain, ethereum, tron] = chains.map(({ chainId }) => chainId)
 
-/** The native coin of each chain. It has no token contract, and its picture also stands for the chain. */
+/**
+ * The coin type of each chain's native coin. This coin has no token contract, and its picture is also that of the
+ * chain.
+ */
 const nativeCoins: Record<number, number> = { [bnbChain]: 3, [ethereum]: 4, [tron]: 5 }
 
-/** For each coin: the tokens that can be deposited as this coin, and on which chains. */
+/** For each coin type: the tokens that can be deposited as this coin, each with the chains for it. */
 const depositTokens: Record<number, [token: number, ...chainIds: number[]][]> = {
   1: [
     [1, bnbChain, ethereum],

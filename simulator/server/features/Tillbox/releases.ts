@@ -10,8 +10,8 @@ import { balanceOf, billsOf, book } from '#simulator/server/ledger'
 import { nextId, slice, type World } from '#simulator/server/world'
 
 /**
- * Withdrawals that are released month by month: 4 % at once, then 4 % a month for 24 months. Released money becomes the
- * balance of a separate coin. The user claims it by withdrawing that balance as a whole.
+ * Simulates withdrawals that are released month by month: 4 % at once, then 4 % a month for 24 months. Released money
+ * becomes the balance of a separate coin. The user claims it by withdrawing that balance as a whole.
  */
 
 /** The coin type of released money. */
@@ -25,7 +25,7 @@ interface Release extends ReleaseOrder {
   createAt: number
   /** The withdrawal whose money is released. */
   withdrawalId: Id
-  /** Newest first. */
+  /** The months that have been released, newest first. */
   months: { releaseDate: number; releaseAmount: string }[]
 }
 
@@ -89,7 +89,7 @@ function statistics(world: World) {
   } satisfies ReleaseStatistics
 }
 
-/** Returns how much could be claimed at an earlier time. */
+/** Returns how much released money the user could claim at this moment in the past. */
 export const claimableAt = (world: World, moment: number) =>
   billsOf(world, releasedCoin)
     .filter(({ createAt }) => createAt <= moment)

@@ -10,13 +10,16 @@ import { daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { remittanceInfo, remittanceRule } from './identity'
 
-/** Remittances. A new order takes its USDT from the balance. If it is refused or refunded, they are returned. */
+/**
+ * Simulates remittances. A new order takes its USDT from the balance. If the order is refused or refunded, the USDT are
+ * returned.
+ */
 
 const status = { review: 0, paid: 1, received: 2, appealed: 3, appealAnswered: 4, refused: 5, refunded: 6 } as const
 
 type Status = (typeof status)[keyof typeof status]
 
-/** How long the user can appeal after a payment. Without an appeal, it then counts as received. */
+/** How long the user can appeal after a payment. Without an appeal, the payment then counts as received. */
 const APPEAL_PERIOD_MS = 72 * HOUR
 
 interface Remittance extends RemittanceOrder {
@@ -25,7 +28,7 @@ interface Remittance extends RemittanceOrder {
   createAt: number
   updateAt: number
   autoConfirmeTime?: number
-  /** Paths of pictures on this server. */
+  /** The receipts that prove the payment, as paths of pictures on this server. */
   proofs: string[]
   appealRecord?: AppealRecord
 }
@@ -157,7 +160,9 @@ function answerAppeal(order: Remittance, at = Date.now()) {
   })
 }
 
-/** The states of the newest orders, from yesterday backwards. Nearly all older orders were received. */
+/**
+ * The states of the newest orders, one for each day, from yesterday backwards. Nearly all older orders were received.
+ */
 const lastWeek: Status[] = [
   status.review,
   status.paid,

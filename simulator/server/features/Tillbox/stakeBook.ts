@@ -5,7 +5,8 @@ import { DAY, daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
 /**
- * The user's stakes. Staked Brix stay frozen until their redemption has been credited. Rewards are booked as income.
+ * Simulates the user's stakes. Staked Brix stay frozen until their redemption has been credited. Rewards are booked as
+ * income.
  */
 
 export const [RUNNING, MATURED, REDEEMING, CREDITED, REINVESTED, UPGRADED] = [0, 1, 2, 3, 4, 5]
@@ -29,7 +30,7 @@ export const packages = [
 export interface Stake {
   id: string
   pledgeType: number
-  /** 0 = joined, 1 = re-invested, 2 = upgraded. */
+  /** How the stake came about: 0 = joined, 1 = re-invested, 2 = upgraded. */
   pledgeMethod: number
   pledgeStatus: number
   pledgeAmount: string
@@ -37,7 +38,7 @@ export interface Stake {
   issueDays: number
   rate: string
   createAt: number
-  /** Set aside by the platform. Can't be upgraded. */
+  /** The platform has declared this stake invalid. It can't be upgraded. */
   falsePledge?: boolean
   redeemTime?: number
   redeemSuccessTime?: number

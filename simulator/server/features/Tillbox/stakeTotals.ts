@@ -6,7 +6,7 @@ import type { World } from '#simulator/server/world'
 import { earningOrderCount, frozenPartsOf } from './frozen'
 import { dailyReward, endOf, frozenStakes, MATURED, packages, paidReward, RUNNING, stakes, sumOf } from './stakeBook'
 
-/** Totals of the user's stakes, and the earning level that follows from them. */
+/** Simulates the totals of the user's stakes, and the earning level that follows from them. */
 
 const levels = [
   { minAcquire: 0, voteWeight: 0, color: '#38BDF8', colorRgb: '56, 189, 248' },

@@ -27,7 +27,7 @@ import {
   type Stake,
 } from './stakeBook'
 
-/** Joining, upgrading, re-investing and redeeming a stake. */
+/** Simulates joining, upgrading, re-investing and redeeming a stake. */
 
 const PERSONAL_QUOTA = 50_000
 const MAX_TERM_DAYS = 3600

@@ -10,7 +10,7 @@ import { daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { changeWalletBalance, isSavings, walletBalance } from '../wallet'
 
-/** Transfers of Brix from Ethereum to BNB Chain, within the user's own wallets. */
+/** Simulates transfers of Brix from Ethereum to BNB Chain, within the user's own wallets. */
 
 const MIN_TRANSFER = '50'
 const [UNDER_WAY, COMPLETED, FAILED] = [1, 2, 3]

@@ -18,7 +18,7 @@ import { changeQuota, quotaCauses, quotaLeft } from './quota'
 import { claimableAt, createRelease, releasedCoin } from './releases'
 import { changeWalletBalance } from '../wallet'
 
-/** Withdrawals. A new order takes its money from the balance. If the order fails, the money is returned. */
+/** Simulates withdrawals. A new order takes its money from the balance. If the order fails, the money is returned. */
 
 const status = {
   review: 0,
@@ -42,7 +42,7 @@ interface Withdrawal extends WithdrawOrder {
   amount: string
   withdrawStatus: Status
   createAt: number
-  /** How much of the fee-free quota it has used. */
+  /** How much of the fee-free quota the withdrawal has used. */
   freeAmount: string
 }
 
@@ -60,7 +60,7 @@ const terms: Record<number, [txRate: string, minLimit: string, maxAmount: string
   5: ['0.003', '60', '30000'],
   6: ['0.003', '0.0002', '0.1'],
   7: ['0.005', '10', '5000'],
-  // Free, because the fee was paid with the withdrawal whose money is released.
+  // Released money is withdrawn without a fee: the fee was paid with the withdrawal that it was released from.
   [releasedCoin]: ['0', '10', '100000'],
 }
 
@@ -99,7 +99,7 @@ interface Application {
 
 const isReleased = ({ orderType }: WithdrawOrder) => orderType === 1
 
-/** Starts the monthly release, or sends a signed withdrawal to its chain. */
+/** Pays out a withdrawal: either starts its monthly release, or sends it to its chain. */
 function startPayout(world: World, order: Withdrawal, at?: number) {
   if (isReleased(order)) {
     order.withdrawStatus = status.completed
@@ -144,7 +144,10 @@ function createOrder(world: World, application: Application, createAt = Date.now
   return order
 }
 
-/** Books the money and the fee-free quota of an order: out for a new order, back for a failed one. */
+/**
+ * Books the money and the fee-free quota of an order. `out` takes them for a new order, `back` returns them after a
+ * failed one.
+ */
 function bookOrder(world: World, order: Withdrawal, way: 'out' | 'back', createAt?: number) {
   const { id, coin, token, toToken, originAmount, freeAmount } = order
   const signed = (amount: string) => (way === 'out' ? `-${amount}` : amount)
@@ -153,7 +156,7 @@ function bookOrder(world: World, order: Withdrawal, way: 'out' | 'back', createA
     amount: signed(originAmount),
     ...(way === 'back'
       ? { businessType: 48, description: `${token} withdrawal returned` }
-      : // Brix has no business type for withdrawals, so the description has to say it.
+      : // Brix has no business type for withdrawals, so the description names the withdrawal.
         coin === 1
         ? { businessType: 9001, description: `Withdrawal as ${toToken}` }
         : { businessType: 1 }),
@@ -177,7 +180,7 @@ function refund(world: World, order: Withdrawal, reason: Status, createAt?: numb
   bookOrder(world, order, 'back', createAt)
 }
 
-/** The chain has confirmed the withdrawal, so its coins arrive in the phone's wallet. */
+/** Completes a withdrawal that its chain has confirmed. The coins arrive in the phone's wallet. */
 function completeWithdrawal(world: World, order: Withdrawal) {
   order.withdrawStatus = status.completed
   changeWalletBalance(world, order.coin, order.amount)

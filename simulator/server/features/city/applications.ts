@@ -18,7 +18,7 @@ import {
   type City,
 } from './records'
 
-/** Applying for a City, its review, and the payment that opens it. */
+/** Simulates applying for a City, the review, and the payment that opens the City. */
 
 const APPLICATION_LIMIT = 9
 const OPENING_USDT = '100'

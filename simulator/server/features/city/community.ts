@@ -11,7 +11,7 @@ import { slotsOf } from './groups'
 import { cities, cityOf, isListed, myOpenCity, newMedia, rowOf, type City } from './records'
 import { linksOf } from './tokens'
 
-/** Open Cities: their list on the square, followers, rights and media. */
+/** Simulates open Cities: their list on the square, followers, rights and media. */
 
 const mediaColours: Record<string, string> = {
   Github: '#334155',

@@ -11,14 +11,14 @@ import { slice, type World } from '#simulator/server/world'
 import { BRIX_PRICE_SHARE, checkTerms, inBrix, pay } from './orders'
 import { cityOf, myOpenCity, type City } from './records'
 
-/** Group chats in Cities, and the slots that they need. */
+/** Simulates the group chats in Cities. A City needs a slot for each group. */
 
 export interface Chat {
   groupId: string
   /** The user's role in the group. Undefined if the user isn't a member. */
   role?: 'owner' | 'manager' | 'member'
   cityId?: number
-  /** When it joined its City. */
+  /** When the group joined its City. */
   settledAt?: number
 }
 

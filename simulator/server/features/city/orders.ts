@@ -9,7 +9,7 @@ import { book } from '#simulator/server/ledger'
 import { daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** The user's payments for Cities and their groups. */
+/** Simulates the user's payments for Cities and their groups. */
 
 interface Order extends CityOrder {
   orderType: number
@@ -81,7 +81,7 @@ export function pay(world: World, purchase: Purchase) {
   return order.id
 }
 
-/** Converts a price from USDT to Brix, with the discount. */
+/** Converts a price from USDT to Brix, and applies the discount for payments in Brix. */
 export const inBrix = (world: World, usdt: Amount) =>
   new BigNumber(usdt).div(priceOf(world, 1)).times(BRIX_PRICE_SHARE).decimalPlaces(4, BigNumber.ROUND_DOWN).toFixed()
 

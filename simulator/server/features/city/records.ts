@@ -7,7 +7,7 @@ import { refuse } from '#simulator/server/endpoint'
 import { daysAgo } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 
-/** All Cities of the platform: the user's own in every state, and those of others. */
+/** The records of all Cities: the user's own in every state, and those of others. */
 
 export const status = { draft: 1, inReview: 2, approved: 3, rejected: 4, takenDown: 5 }
 
@@ -96,7 +96,7 @@ function seedCities(world: World): City[] {
   }
   const unopened = { cityOpen: false, cityCode: undefined }
 
-  // The phone opens this City by default. It doesn't belong to a new user.
+  // The phone opens this City by default. For a new user, it belongs to somebody else.
   const first = city('Harbour Lights', 121, {
     userId: world.user.isNew ? contacts[0].uid : world.user.uid,
     cityLanguageList: [

@@ -16,7 +16,7 @@ import { freshContracts } from '#simulator/server/walletServer'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { cities, cityOf, isListed, myCities, myOpenCity, type City } from './records'
 
-/** Tokens of Cities: applications, their review, and the links between tokens and Cities. */
+/** Simulates the tokens of Cities: applications, their review, and the links between tokens and Cities. */
 
 const state = { inReview: 1, approved: 2, denied: 3 }
 const MAX_INTRO_LENGTH = 300

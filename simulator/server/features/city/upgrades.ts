@@ -15,8 +15,9 @@ import { dayPurchases, pay } from './orders'
 import { cityOf } from './records'
 
 /**
- * Paid upgrades of group chats. A group can have two: one of its own, for a limited time, and a permanent one as a
- * member of a City. In a City only the City's upgrade applies, elsewhere only the group's own. The other one is frozen.
+ * Simulates paid upgrades of group chats. A group can have two: one of its own, for a limited time, and a permanent one
+ * as a member of a City. In a City, only the City's upgrade applies. Outside, only the group's own does. The upgrade
+ * that doesn't apply is frozen.
  */
 
 const PERMANENT = 100
@@ -24,7 +25,7 @@ const BRIX_PER_USDT = 80
 const LEVELS = [1, 2, 3, 4, 5]
 const MEMBERS = { normal: [100, 200, 500, 1000, 2000], super: [1000, 2000, 5000, 10000, 50000] }
 
-/** Prices in USDT at level 1. */
+/** The terms on sale. `usdt` is the price of an upgrade to level 1. */
 const TERMS = [
   { mealType: 0, days: 1, usdt: 0.5, rate: 1 },
   { mealType: 1, days: 7, usdt: 3, rate: 1 },

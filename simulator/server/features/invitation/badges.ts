@@ -10,7 +10,7 @@ import { medalPicture, type Medal } from './medals'
 interface Badge extends Medal {
   certType: number
   names: [zh: string, en: string]
-  /** How to earn it. Badges without a task are awarded by the platform. */
+  /** How to earn the badge. Badges without a task are awarded by the platform. */
   task?: [zh: string, en: string]
 }
 
@@ -80,7 +80,10 @@ const badges: Badge[] = [
 
 const WELFARE_TYPES = [8, 6]
 
-/** `since`: when the user obtained each badge, by badge type. */
+/**
+ * The user's badges. `since`: when the user obtained each badge, by badge type. `worn`: the type of the badge that they
+ * wear.
+ */
 const collection = slice('badges', (world): { since: Record<number, number>; worn?: number } =>
   world.user.isNew
     ? { since: {} }
@@ -115,7 +118,7 @@ const all = (world: World) => badges.map((badge) => configOf(world, badge))
 const held = (world: World) => all(world).filter(({ obtainStatus }) => obtainStatus)
 const find = (among: CertConfig[], type: unknown) => among.find(({ certType }) => certType === Number(type))
 
-/** The people who have joined since the user obtained a badge with invitation welfare. */
+/** Returns the people who have joined since the user obtained a badge that rewards inviting. */
 function welfareRows(world: World): CertInviteRow[] {
   const since = Math.min(...WELFARE_TYPES.map((type) => collection(world).since[type] ?? Infinity))
   return invitees(world)

@@ -9,7 +9,7 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { freezeForEarning, releaseFromEarning } from '../Tillbox/frozen'
 import { changeQuota, quotaCauses } from '../Tillbox/quota'
 
-/** Fixed-term earning. Deposited USDT stay frozen until their redemption has been credited. */
+/** Simulates fixed-term earning. Deposited USDT stay frozen until their redemption has been credited. */
 
 const [RUNNING, MATURED, CONFIRMING, REDEEMING, REDEEMED] = [1, 2, 3, 4, 5]
 

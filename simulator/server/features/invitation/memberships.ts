@@ -14,7 +14,7 @@ const plans: Api.MemberPlan[] = [
   { id: 12, memberType: 2, recommend: true },
 ]
 
-/** `monthly` is the price in USD. */
+/** The meeting sizes on sale. `monthly` is the price of a month in USD. */
 const scales = [
   { id: 101, memberType: 1, scale: 20, monthly: 9 },
   { id: 102, memberType: 1, scale: 50, monthly: 18 },
@@ -50,7 +50,7 @@ const orders = slice('memberships', (world): Order[] => {
       expireAt: daysAgo(days - (isUpgrade ? 15 : 30), '20:03'),
     }
   })
-  // The newest order already has a bill, in `opening.ts`.
+  // The newest order already has a bill, in `opening.ts`, so only the earlier orders are booked here.
   const earlier = seeded.slice(1)
   const cost = BigNumber.sum(...earlier.map(({ payAmount }) => payAmount)).toFixed()
   book(world, { coinType: 2, amount: cost, businessType: 0, createAt: daysAgo(480) })

@@ -9,7 +9,7 @@ import { DAY, daysAgo, HOUR } from '#simulator/server/time'
 import { nextId, slice, type World } from '#simulator/server/world'
 import { addInvitee, invitees, inviterBinding, type Invitee } from '../inviter'
 
-/** What invitees bring the user: rebates, the partner level, and a place in the ranking. */
+/** Simulates what invitees bring the user: rebates, the partner level, and a place in the ranking. */
 
 /** In Brix. Invitees whose rebates reach this amount count as active. */
 const ACTIVE_AMOUNT = 5

@@ -9,7 +9,10 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { newestFirst, total } from './chance'
 import { checkUse, giveVouchers, spendVouchers, voucherCauses } from './tickets'
 
-/** Boosts of the prize pool. Each costs a fixed price in USDT, or the same value in Brix, and brings one voucher. */
+/**
+ * Simulates boosts of the prize pool. Each costs a fixed price in USDT, or the same value in Brix, and brings one
+ * voucher.
+ */
 
 const USDT_PRICE = '0.5'
 

@@ -4,7 +4,7 @@ import { contacts } from '#simulator/people'
 /** Returns a whole number below `limit`. It looks random, but is always the same for the same text. */
 export const roll = (text: string, limit: number) => parseInt(hexOf(text, 8), 16) % limit
 
-/** The other users of the lucky square. */
+/** The user ids of the other players on the lucky square. */
 export const players = [
   ...contacts.map(({ uid }) => uid),
   ...Array.from({ length: 18 }, (_, index) => String(10204100 + index * 377)),

@@ -11,7 +11,7 @@ import { raffles } from './raffle'
 import { giveVouchers, voucherCauses } from './tickets'
 import { markShared } from './wins'
 
-/** The gacha machine: its draws, and the lucky value that pays for them. */
+/** Simulates the gacha machine: its draws, and the lucky value that pays for them. */
 
 const LUCK_PER_DRAW = 100
 
@@ -80,7 +80,7 @@ function draw(world: World, createAt = Date.now(), chosen?: (typeof prizes)[numb
 
 const wins = slice('gacha wins', (world) => {
   if (world.user.isNew) return []
-  // Creates the raffles first, because they bring the lucky value that is spent here.
+  // Creates the records of the raffles first, because they bring the lucky value that the draws below cost.
   raffles(world)
   return Array.from({ length: 14 }, (_, index) => {
     buyDraws(world, index === 13 ? 2 : 1, daysAgo(28 - index * 2, '21:30'))

@@ -51,7 +51,10 @@ function currentRound(world: World): Lucky3Round {
   return { ...nameOf(round), currentTime: Date.now(), betEndTime: round.betEndTime, roundEndTime: round.roundEndTime }
 }
 
-/** Up to half of a bet can be paid with lucky envelopes. Each replaces one envelope. */
+/**
+ * Returns the price of a bet in envelopes. Up to half of it can be paid with lucky envelopes, each of which replaces
+ * one envelope.
+ */
 function priceOf(world: World, { betAllTimes, deductLuckyYaroAmount }: PriceQuestion): Lucky3BetPriceRule {
   if (!Number.isInteger(betAllTimes) || betAllTimes < 1) refuse(260031, 'Join at least once')
   if (betAllTimes > MAX_JOINS) refuse(260031, 'One bet takes 10,000 joins at most')

@@ -9,7 +9,10 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { bookLuckyEnvelopes, luckyEnvelopeCauses } from './luckyEnvelopes'
 import { bookLuck, luckCauses } from './luckyValue'
 
-/** The game Lucky3: rounds, draws, bets and wins. New rounds start by themselves only while a page listens. */
+/**
+ * Simulates the game Lucky3: rounds, draws, bets and wins. New rounds start by themselves only while a page listens to
+ * the live channel.
+ */
 
 const BETTING_MS = 60_000
 const LOCKED_MS = 10_000
@@ -35,7 +38,7 @@ export function winningValue(betType: number, digits: number[]): string {
 export interface Round extends RoundName {
   betEndTime: number
   roundEndTime: number
-  /** Undefined until the round has been drawn. */
+  /** The drawn digits. Undefined until the round has been drawn. */
   digits?: number[]
 }
 
@@ -43,12 +46,12 @@ export interface Bet extends RoundName {
   id: number
   betType: number
   options: JoinedOption[]
-  /** In envelopes. */
+  /** How many envelopes the user has paid for the bet. */
   paid: number
-  /** In lucky envelopes. */
+  /** How many lucky envelopes the user has paid for the bet. */
   deducted: number
   createAt: number
-  /** Undefined until the round has been drawn. */
+  /** The option that has won. Undefined until the round has been drawn. */
   winningValue?: string
 }
 
@@ -60,7 +63,7 @@ export interface Win extends RoundName {
   receiveAt?: number
 }
 
-/** All lists: oldest first. */
+/** All lists of the game are sorted from the oldest entry to the newest. */
 interface Game {
   rounds: Round[]
   bets: Bet[]
@@ -98,7 +101,10 @@ export function claim(world: World, win: Win, createAt = Date.now()) {
   return win.items
 }
 
-/** Settles the bets of a round. Wins can be claimed afterwards. Each lost join brings one point of lucky value. */
+/**
+ * Settles the bets of a round. Wins can be claimed afterwards. A bet consists of one or more joins, and each lost join
+ * brings one point of lucky value.
+ */
 function settle(world: World, state: Game, round: Round, digits: number[]): Win | undefined {
   round.digits = digits
   const createAt = round.roundEndTime
@@ -128,7 +134,10 @@ function settle(world: World, state: Game, round: Round, digits: number[]): Win 
   return win
 }
 
-/** The past rounds in which the user took part, by days ago, and whether their wins were claimed. */
+/**
+ * The rounds in which the user took part: how many days ago, the numbers of the rounds, and whether the user has
+ * claimed the wins.
+ */
 const HISTORY: [days: number, rounds: number[], claimed: boolean][] = [
   [63, [7], false],
   [59, [22], false],
@@ -213,7 +222,10 @@ function draw(world: World, round: Round) {
   })
 }
 
-/** Draws and starts rounds that are due, and returns the current one. While a page listens, this repeats by itself. */
+/**
+ * Draws the current round if its time is up, and then starts the next one if that is due. Returns the round that is now
+ * current. While a page listens, a timer repeats this.
+ */
 export function advance(world: World): Round {
   const { rounds } = game(world)
   const now = Date.now()

@@ -8,8 +8,9 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { changeQuota, quotaCauses } from '../Tillbox/quota'
 
 /**
- * Envelopes and lucky envelopes. Neither is a coin. Envelopes are bought in the host app, and pay for bets and raffles.
- * Lucky envelopes are won and have bills of their own. They pay for bets, or are exchanged for Brix or USDT.
+ * Simulates envelopes and lucky envelopes. Neither is a coin. Envelopes are bought in the host app, and pay for bets
+ * and raffles. Lucky envelopes are won and have bills of their own. They pay for bets, or are exchanged for Brix or
+ * USDT.
  */
 
 const envelopes = slice('lottery envelopes', (world) => ({ held: world.user.isNew ? 0 : 136 }))
@@ -28,7 +29,7 @@ export const luckyEnvelopeCauses = { bet: 1, toBrix: 2, toUsdt: 3, lucky3Reward:
 interface Cause {
   billType: number
   betType?: number
-  /** The claimed win of the ticket lottery. */
+  /** The id of the claimed win, if the envelopes are a prize of the ticket lottery. */
   associationId?: Id
   /** For a bet: `id` and `betDeductYaroAmount`. For a Lucky3 reward: `betPeriod` and `betPeriodRound`. */
   extra?: Record<string, Amount>
@@ -72,7 +73,7 @@ export function bookLuckyEnvelopes(
 
 const rules = { limit: 10, utPrice: '0.1', usdtFeeRate: '0.05', brixFeeRate: '0.02' }
 
-/** The business type of these exchanges in the wallet's bills. */
+/** The business type that exchanges of lucky envelopes have in the wallet's bills. */
 const EXCHANGED = 76
 
 export function exchangeLuckyEnvelopes(world: World, coinType: number, quantity: number, createAt = Date.now()) {

@@ -1,6 +1,6 @@
 import { slice, type World } from '#simulator/server/world'
 
-/** Lucky value: the points of the lucky square. They decide the rankings and pay for gacha draws. */
+/** Simulates lucky value, the points of the lucky square. They decide the rankings and pay for gacha draws. */
 
 export const luckCauses = { ticket: 1, draws: 2, prize: 3, share: 4, raffle: 5, task: 6, lucky3: 7 } as const
 

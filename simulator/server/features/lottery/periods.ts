@@ -14,7 +14,7 @@ import { exchangeLuckyEnvelopes } from './luckyEnvelopes'
 import { giveTickets, numberFor, spendVouchers, tickets, ticketsOf, today, todayAt } from './tickets'
 import { awardWins, payWin, prizeOf, winsOf } from './wins'
 
-/** The daily draw of the ticket lottery, and the periods that have been drawn. */
+/** Simulates the daily draw of the ticket lottery, and the periods that have been drawn. */
 
 const PAST_PERIODS = 26
 
@@ -55,7 +55,7 @@ function draw(world: World, period: number, digits: number, drawDate: number) {
 /** Newest first. */
 const drawRecords = slice('lottery periods', (world) => {
   const plays = !world.user.isNew
-  // Creates the boosts first, because they bring the vouchers that are used here.
+  // Creates the records of the boosts first, because they bring the vouchers that are spent below.
   boosts(world)
   const records = Array.from({ length: PAST_PERIODS }, (_, index) => {
     const age = PAST_PERIODS - index
@@ -65,7 +65,8 @@ const drawRecords = slice('lottery periods', (world) => {
       spendVouchers(world, 1 + (index % 2), { period, createAt: daysAgo(age, '19:05') })
     }
     const { record, wins } = draw(world, period, [4, 3, 2, 3, 1, 3][index % 6], daysAgo(age, '23:00'))
-    // Wins of the last three days can still be claimed. Those of 9 and 16 days ago were missed.
+    // Claims the old wins, except those of 9 and 16 days ago, which have expired. Wins of the last three days can still
+    // be claimed.
     if (age > 3 && age !== 9 && age !== 16) for (const win of wins) payWin(world, win, daysAgo(age - 1, '09:10'))
     return record
   })

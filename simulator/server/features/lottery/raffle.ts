@@ -7,7 +7,7 @@ import { newestFirst, roll, total } from './chance'
 import { changeEnvelopes } from './luckyEnvelopes'
 import { bookLuck, luckCauses } from './luckyValue'
 
-/** The raffle: one envelope brings 1 to 9 points of lucky value. */
+/** Simulates the raffle: one envelope brings 1 to 9 points of lucky value. */
 
 const ENVELOPES_PER_DRAW = 1
 

@@ -11,7 +11,9 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { players, roll } from './chance'
 import { luckGained, luckHeld } from './luckyValue'
 
-/** The four leaderboards of lucky value. `ago` counts periods back: 0 is the current one, 1 the one before. */
+/**
+ * Simulates the four leaderboards of lucky value. `ago` counts periods back: 0 is the current one, 1 the one before.
+ */
 
 type Unit = 'day' | 'week' | 'month'
 type Board = Unit | 'all'
@@ -25,7 +27,7 @@ const state = slice('rankings', () => ({
   shown: { day: true, week: true, month: true, all: true },
   /** How many weeks have been ended early by a button of the panel. */
   weeksEnded: 0,
-  /** When the current week began, if the previous one was ended early. */
+  /** When the current week began, if the previous one was ended early. Otherwise 0. */
   weekBegan: 0,
 }))
 
@@ -34,7 +36,10 @@ function startOf(unit: Unit, ago = 0) {
   return (unit === 'week' ? monday : dayjs().startOf(unit)).subtract(ago, unit)
 }
 
-/** Weeks are numbered without a break at new year, so that the previous week always has the number before. */
+/**
+ * Returns the number of the current week. The numbers don't start again at new year, so that the previous week always
+ * has the number before.
+ */
 const weekNumber = (world: World) => startOf('week').diff('2024-01-01', 'week') + 1 + state(world).weeksEnded
 
 const keyOf = (world: World, unit: Unit, ago: number) =>
@@ -42,7 +47,10 @@ const keyOf = (world: World, unit: Unit, ago: number) =>
     ? String(weekNumber(world) - ago)
     : startOf(unit, ago).format(unit === 'day' ? 'YYYY-MM-DD' : 'YYYYMM')
 
-/** Returns 0 for the current period and 1 for any other. The key of a day may have a time after it. */
+/**
+ * Returns 0 if `key` names the current period, or if there is no key, and 1 for any other period. The key of a day may
+ * have a time after it.
+ */
 const periodsAgo = (world: World, unit: Unit, key?: Id) =>
   key === undefined || String(key).startsWith(keyOf(world, unit, 0)) ? 0 : 1
 

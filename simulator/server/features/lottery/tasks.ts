@@ -5,7 +5,9 @@ import { startOfToday, total } from './chance'
 import { bookLuck, luckCauses } from './luckyValue'
 import { giveTickets, isOpen, tickets } from './tickets'
 
-/** The two boards of tasks. Tasks whose codes begin with LOTTERY bring tickets, the others bring lucky value. */
+/**
+ * Simulates the two boards of tasks. Tasks whose codes begin with LOTTERY bring tickets, the others bring lucky value.
+ */
 
 type Draft = [group: number, code: string, name: string, content: string, reward: number, times: number]
 

@@ -7,7 +7,7 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { newestFirst, roll, startOfToday, total } from './chance'
 import { bookLuck, luckCauses } from './luckyValue'
 
-/** Today's period of the lottery, the user's tickets, and the vouchers that can be exchanged for tickets. */
+/** Simulates today's period of the lottery, the user's tickets, and the vouchers that can be exchanged for tickets. */
 
 const MAX_USES_PER_DAY = 20
 const LUCK_PER_TICKET = 3
@@ -17,7 +17,10 @@ export const today = slice('lottery today', () => ({ period: 2034, isDrawn: fals
 /** Whether today's period still accepts tickets. */
 export const isOpen = (world: World) => !today(world).isDrawn && !today(world).isClosed
 
-/** Returns this time of today, or the end of the day if it has passed: the lottery must also work late at night. */
+/**
+ * Returns this time of today. If it has passed, returns the end of the day, so that the lottery also works late at
+ * night.
+ */
 export function todayAt(hour: number, minute = 0) {
   const time = dayjs().startOf('day').hour(hour).minute(minute)
   return (time.isAfter(dayjs()) ? time : time.endOf('day')).valueOf()
@@ -69,7 +72,7 @@ export function giveVouchers(world: World, number: number, obtainType: number, c
   vouchers(world).gained.push({ id: nextId(world, 'voucher'), obtainType, number, createAt })
 }
 
-/** Refuses if the ticket window is closed, or if the vouchers would exceed today's limit. */
+/** Refuses to exchange vouchers if today's period accepts no more tickets, or if they would exceed today's limit. */
 export function checkUse(world: World, count: number) {
   if (!Number.isInteger(count) || count < 1) refuse(260001, 'Invalid quantity')
   if (!isOpen(world)) refuse(260002, 'Vouchers can’t be used at this time')

@@ -12,7 +12,7 @@ import { bookLuck, luckCauses } from './luckyValue'
 import { finishTask } from './tasks'
 import { giveVouchers, tickets, ticketsOf, today, voucherCauses } from './tickets'
 
-/** The wins of the user's tickets, and how they are claimed. */
+/** Simulates the wins of the user's tickets, and how they are claimed. */
 
 const CLAIM_PERIOD_MS = 7 * DAY
 const [WAITING, RECEIVED, EXPIRED] = [1, 2, 3]
@@ -46,7 +46,10 @@ export function winsOf(world: World) {
   return storedWins(world)
 }
 
-/** The prize depends on how many digits are right and in the right place: one wins the sixth prize, six the first. */
+/**
+ * Adds the wins of the user's tickets in a period. The prize depends on how many digits are right and in the right
+ * place: one wins the sixth prize, six win the first.
+ */
 export function awardWins(world: World, period: number, drawn: string, createAt: number): Win[] {
   const won = ticketsOf(world, period).flatMap(({ lotteryTicket }) => {
     const rewardLevel = 7 - [...lotteryTicket].filter((digit, place) => digit === drawn[place]).length
@@ -93,7 +96,7 @@ function claim(world: World, { rewardId, lotteryPeriods }: PrizeClaim) {
   return due.map((win) => payWin(world, win))
 }
 
-/** Sharing a win for the first time brings a point of lucky value. */
+/** Marks a win as shared. The first time, this brings a point of lucky value. */
 export function markShared(world: World, win: { shareStatus?: boolean } | undefined) {
   if (win && !win.shareStatus) {
     win.shareStatus = true

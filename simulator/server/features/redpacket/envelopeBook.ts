@@ -7,7 +7,9 @@ import { book, type Booking } from '#simulator/server/ledger'
 import { HOUR } from '#simulator/server/time'
 import { nextId, type World } from '#simulator/server/world'
 
-/** What happens to an envelope, and how it changes the user's balances. Other people have no balances here. */
+/**
+ * Simulates what happens to an envelope, and how it changes the user's balances. Other people have no balances here.
+ */
 
 export interface Claim {
   id: string
@@ -21,7 +23,7 @@ export interface Claim {
 
 export interface Condition {
   type: number
-  /** How long the claimer has to keep the condition. */
+  /** For how many hours the claimer has to keep the condition before the share is credited. */
   hours: number
   value?: Id
   name?: string
@@ -53,7 +55,7 @@ export const rule = { expiredTime: 24, maxSendCount: 100, conferenceMaxSendCount
 
 export const feeRateOf = (type: number) => (isLucky(type) && type !== RedPacketType.postLucky ? '0.01' : '0')
 
-/** The business types of bills: first for Brix, then for all other coins. */
+/** The business types of bills. In each pair, the first is for Brix, the second for all other coins. */
 const billCodes = { claim: [11, 9], send: [12, 11], refund: [13, 10], partRefund: [14, 12] }
 export const billCodeOf = (coinType: number, business: keyof typeof billCodes) =>
   billCodes[business][coinType === 1 ? 0 : 1]
@@ -93,7 +95,10 @@ export const isOpen = ({ claims, count, isExpired }: Envelope) => !isExpired && 
 
 export const claimOf = (envelope: Envelope, userId: string) => envelope.claims.find((claim) => claim.userId === userId)
 
-/** Returns the next share. Lucky shares are random, up to twice the average, and leave 0.01 for each later one. */
+/**
+ * Returns the amount of the next share. Lucky shares are random, up to twice the average, and leave at least 0.01 for
+ * each later share.
+ */
 function nextShare(envelope: Envelope): string {
   const left = envelope.count - envelope.claims.length
   const rest = restOf(envelope)

@@ -21,7 +21,10 @@ const usersOf = (board: string, count: number): Api.ChainFlowRankRow[] =>
       week: period(),
     }))
 
-/** A leaderboard of game rooms. It is nearly empty for other coins than Brix and USDT. */
+/**
+ * Defines the endpoint of a leaderboard of game rooms. For other coins than Brix and USDT, the leaderboard is nearly
+ * empty.
+ */
 const flowBoard = (span: string) =>
   endpoint<Api.FlowQuery, PageResult<Api.ChainFlowRankRow>>('POST', `/game/room/${span}/rank`, (_world, { body }) =>
     paged(usersOf(`${span} ${body.coinType}`, Number(body.coinType) <= 2 ? 24 : 2), body),

@@ -8,13 +8,13 @@ import { balanceOf, book } from '#simulator/server/ledger'
 import { nextId, type World } from '#simulator/server/world'
 import { otherUser } from './envelopeSeeds'
 
-/** What happens to a lucky box, and how it changes the user's balances. */
+/** Simulates what happens to a lucky box, and how it changes the user's balances. */
 
 export interface Ticket {
   userId: string
   code: string
   joinAt: number
-  /** The number of the prize that it has won, starting at 1. */
+  /** The number of the prize that the ticket has won, starting at 1. */
   round?: number
 }
 
@@ -24,7 +24,7 @@ export interface BoxDraft {
   createAt: number
   closeAt: number
   blessing: string
-  /** Undefined for a free draw. */
+  /** What a ticket costs, and how many each participant can have. Undefined for a free draw. */
   price?: Required<LuckyBoxJoinRule>
   prizes: LuckyBoxAwardItem[]
 }
@@ -96,7 +96,7 @@ export function othersJoin(world: World, box: Box, count: number, joinAt = Date.
   }
 }
 
-/** Draws a full box. `luck` makes the user's codes win or lose. Without it, the order of the codes decides. */
+/** Draws a full box. `luck` makes the user's codes win or lose. Without `luck`, the order of the codes decides. */
 export function draw(world: World, box: Box, luck?: 'win' | 'lose', at = Date.now()) {
   const rank = ({ userId, code }: Ticket) =>
     (luck && userId === world.user.uid ? (luck === 'win' ? ' ' : 'Z') : '') + code
@@ -120,7 +120,7 @@ export function draw(world: World, box: Box, luck?: 'win' | 'lose', at = Date.no
   box.status = Status.drawn
 }
 
-/** When its time is up, a full box is drawn. Any other box is dissolved, and all money is returned. */
+/** Ends a box whose time is up. A full box is drawn. Any other box is dissolved, and all money is returned. */
 export function settle(world: World, box: Box) {
   if (!isRunning(box) || box.closeAt > Date.now()) return
   if (box.status === Status.closed) return draw(world, box, undefined, box.closeAt)

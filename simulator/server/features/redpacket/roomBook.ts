@@ -10,7 +10,9 @@ import { nextId, type World } from '#simulator/server/world'
 import { billCodeOf, claimOf, claimShare, feeRateOf, isOpen, luckiestOf } from './envelopeBook'
 import { envelopeOf, sendEnvelope } from './envelopes'
 
-/** What happens in a game room, how it changes the user's balances, and which notices the live channel sends. */
+/**
+ * Simulates what happens in a game room, how it changes the user's balances, and which notices the live channel sends.
+ */
 
 export interface RoomTerms {
   userId: string
@@ -25,7 +27,7 @@ export interface RoomTerms {
 export interface Round {
   id: string
   envelopeId: string
-  /** The official account, if all players have paid together. */
+  /** Who has paid for the round: a player, or the platform's official account if all players have paid together. */
   senderId: string
   luckyId?: string
 }
@@ -40,7 +42,10 @@ export interface Room extends RoomTerms {
   rounds: Round[]
   /** How much of the user's deposit and fee is still frozen. */
   frozenAmount: string
-  /** When the current wait began: for players, for a sender or for claims. Undefined until a seeded room is opened. */
+  /**
+   * When the current wait began: for players, for a sender or for claims. For rooms from the first records, undefined
+   * until the user opens the room.
+   */
   waitingSince?: number
 }
 
@@ -116,7 +121,7 @@ export function end(world: World, room: Room) {
   pushStatus(world, room)
 }
 
-/** The round whose shares are being claimed. */
+/** Returns the round whose shares are being claimed, if there is one. */
 export const openRoundOf = (room: Room) => room.rounds.find(({ luckyId }) => !luckyId)
 
 /** Returns who has to send the next round. Undefined while a round is open, and after the last one. */
@@ -134,7 +139,7 @@ function contributionOf(room: Room, { senderId }: Round, userId: string) {
   return userId === room.userId ? amount.minus(part.times(room.members.length - 1)) : part
 }
 
-/** Sends the next round, and pays for it from the deposits. Only luck kings pay a fee. */
+/** Sends the next round, and pays for it from the deposits. From the second round on, this also costs a fee. */
 export function sendRound(world: World, room: Room, createAt = Date.now()) {
   const senderId = nextSenderOf(room) ?? refuse(190020, 'No round is to be sent')
   const { coinType, roundAmount: amount, blessing, members } = room
@@ -162,13 +167,13 @@ export function sendRound(world: World, room: Room, createAt = Date.now()) {
   return { round, envelope }
 }
 
-/** The players who haven't opened the round yet. */
+/** Returns the players who haven't opened the round's envelope yet. */
 export function unopenedBy(world: World, room: Room, round: Round) {
   const envelope = envelopeOf(world, round.envelopeId)
   return isOpen(envelope) ? room.members.filter((userId) => !claimOf(envelope, userId)) : []
 }
 
-/** Ends a round: credits the shares that nobody has opened, and names the luck king. */
+/** Ends a round: credits the shares that nobody has opened, and names the luck king, who got the largest share. */
 export function endRound(world: World, room: Room, round: Round) {
   const envelope = envelopeOf(world, round.envelopeId)
   for (const userId of unopenedBy(world, room, round)) claimShare(world, envelope, userId)
@@ -185,8 +190,8 @@ export function playRoundAt(world: World, room: Room, time: number) {
 }
 
 /**
- * What each player has received and paid. In the end, `gameResultLabel` is 2 for the greatest gain, and `luckyPlayer`
- * is true for whoever was luck king most often.
+ * Returns what each player has received and paid. When the game has ended, `gameResultLabel` is 2 for the player with
+ * the greatest gain, and `luckyPlayer` is true for the player who was luck king most often.
  */
 export function standingsOf(world: World, room: Room) {
   const envelopes = room.rounds.map(({ envelopeId }) => envelopeOf(world, envelopeId))

@@ -7,7 +7,7 @@ import { others } from './envelopeSeeds'
 import * as rooms from './roomBook'
 import type { Room } from './roomBook'
 
-/** What the server and the other players do by themselves. */
+/** Simulates what the server and the other players do by themselves in a game room. */
 
 export const roomRule = {
   minRound: 2,
@@ -20,21 +20,21 @@ export const roomRule = {
   minAmountPerRoundUSDT: 1,
 }
 
-/** How long each wait lasts. Short, so that a whole game takes only a few minutes. */
+/** How many seconds each wait lasts. The waits are short, so that a whole game takes only a few minutes. */
 export const waitSeconds = {
-  /** Until the room starts by itself, or is cancelled for lack of players. */
+  /** Seconds until the room starts by itself, or is cancelled if it has too few players. */
   players: 180,
-  /** Until the initiator can no longer dissolve the room. */
+  /** Seconds in which the initiator can dissolve the room. */
   dissolve: 30,
-  /** Until the initiator may start the game early. */
+  /** Seconds until the initiator can start the game early. */
   earlyStart: 15,
-  /** Until another player joins. */
+  /** Seconds between one player who joins and the next. */
   nextPlayer: 6,
-  /** Until somebody takes the last seat. */
+  /** Seconds until another player takes the last seat. */
   lastPlayer: 50,
-  /** Until a round is sent automatically, if it is the user's turn. */
+  /** Seconds that the user has to send the round before it is sent automatically. */
   send: 20,
-  /** Until another player sends a round. */
+  /** Seconds until the round is sent if it is another player's turn. */
   pause: 4,
 }
 

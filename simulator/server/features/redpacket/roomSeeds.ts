@@ -16,7 +16,7 @@ export const usualTerms = (turn: number): RoomTerms => ({
 
 export function seedRooms(world: World): Room[] {
   const all: Room[] = []
-  // New users have never played, but they find the same rooms.
+  // New users have never played. They find the same rooms, but with another player in their place.
   const me = world.user.isNew ? otherUser(9) : world.user.uid
 
   function add(terms: Partial<RoomTerms>, players: string[], createAt = Date.now() - 60_000) {

@@ -5,7 +5,7 @@ import { book } from '#simulator/server/ledger'
 import { nextId, type World } from '#simulator/server/world'
 import type { ListingOrder } from '#zurnswap/orders/records'
 
-/** What happens to an order, and how it changes the user's balances. */
+/** Simulates what happens to an order of the order book, and how it changes the user's balances. */
 
 export const [BRIX, USDT] = [1, 2]
 export const [BUY, SELL] = [1, 2]

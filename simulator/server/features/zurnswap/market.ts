@@ -7,7 +7,7 @@ import { slice, type World } from '#simulator/server/world'
 import type { ChartRange, ChartRow, ListingCoinTradeInfo, PriceLimit } from '#zurnswap/orders/records'
 import { BRIX, PUBLISHER_FEE, USDT } from './book'
 
-/** The coins, prices and figures of the order book. */
+/** Simulates the coins, prices and market data of the order book. */
 
 const SUPPLY = 1_000_000_000
 

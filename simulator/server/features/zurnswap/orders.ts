@@ -109,7 +109,10 @@ function take(world: World, id: Id) {
 }
 
 function tradeData(world: World): ListingTradeData {
-  /** A completed order has moved both coins. An expired one returns only the coin that was offered. */
+  /**
+   * Returns the number of these orders, and how much Brix and USDT they have moved. A completed order has moved both
+   * coins. An expired one returns only the coin that was offered.
+   */
   function figures(kind: TradeKind, rows: Order[]) {
     const moved = (order: Order, coinType: number) =>
       order.tradeCoinType === coinType ? order.amount : order.orderStatus === DEALT ? order.needPayAmount : 0
@@ -128,7 +131,7 @@ function tradeData(world: World): ListingTradeData {
   }
 }
 
-/** Newest first. */
+/** Returns the user's listed orders, newest first. */
 function listedOrders(world: World) {
   const rows = own(world).filter(({ orderStatus }) => orderStatus === LISTED)
   return rows.length ? rows.sort(newest) : refuse(170404, 'You have no listed order')

@@ -11,15 +11,18 @@ interface Terms {
   brix: number
   /** USDT per Brix. */
   price: number
-  /** How many days ago it was published. */
+  /** How many days ago the order was published. */
   age: number
-  /** How long it stays listed. */
+  /** How many hours the order stays listed. */
   hours?: number
   buys?: boolean
   only?: string
 }
 
-/** The orders of others, and the user's own in every state. The user has bought enough Brix to cover what they sell. */
+/**
+ * Returns the orders of others, and the user's own in every state. The user has bought enough Brix to cover the orders
+ * that sell Brix.
+ */
 export function seedOrders(world: World): Order[] {
   const me = world.user.address
   const orders: Order[] = []

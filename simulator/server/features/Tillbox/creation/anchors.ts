@@ -17,7 +17,7 @@ import { daysAgo } from '#simulator/server/time'
 import { slice, type World } from '#simulator/server/world'
 import { agency, fans, inTurn, landscape, tippingIcon } from './catalogue'
 
-/** The live broadcasts of an anchor with their audiences, and the anchor's contracts with agencies. */
+/** Simulates the live broadcasts of an anchor with their audiences, and the anchor's contracts with agencies. */
 
 type Broadcast = LiveRoomRecord & LiveRoomSummary & LiveRoomData
 
@@ -41,7 +41,7 @@ function broadcast(index: number): Broadcast {
     roomBg: landscape(260 + index * 47),
     startTime,
     createAt: startTime,
-    // The third broadcast was cut off, so it has no end.
+    // The third broadcast was cut off, so it has no end time.
     stopTime: index === 2 ? undefined : startTime + (95 + ((index * 13) % 50)) * 60_000,
     roomMaxOnline: Math.round(viewers / 3),
     roomMaxJoiner: viewers,
@@ -79,7 +79,9 @@ const audienceOf = ({ giftSenders }: Broadcast): LiveAudienceRow[] =>
 
 const AGENCIES = [agency.mcnName, 'Blue Harbour Talent', 'Formosa Live Entertainment and Culture']
 
-/** The contract at index 0 is in effect. The earlier ones were short, and ended in different ways. */
+/**
+ * Returns the contract at `index`. Contract 0 is in effect. The earlier ones were short, and ended in different ways.
+ */
 function contract(index: number): McnContract {
   const mcnName = inTurn(AGENCIES, index)
   const start = 150 + index * 70
@@ -103,7 +105,7 @@ const contracts = slice('agency contracts', ({ user }) =>
 )
 const inEffect = (world: World) => contracts(world).filter(({ contractStatus }) => contractStatus === 1)
 
-/** After a contract has ended, the user can't sign with a new agency for 30 days. */
+/** Returns whether the user can sign with a new agency. For 30 days after the end of a contract, they can't. */
 function contractInfo(world: World): McnContractInfo {
   const lastEnd = Math.max(0, ...contracts(world).map(({ terminateTime }) => Number(terminateTime ?? 0)))
   const lockExpireAt = dayjs(lastEnd).add(30, 'day').valueOf()

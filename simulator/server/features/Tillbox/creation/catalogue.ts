@@ -5,7 +5,7 @@ import { coinPicture, picture } from '#simulator/pictures'
 
 export const coinTypes = { giftEnvelope: -1, envelope: 0, brix: 1, usdt: 2 } as const
 
-/** In USDT. The same for both kinds of envelopes. */
+/** The price of an envelope in USDT. Gift envelopes have the same price as normal ones. */
 export const ENVELOPE_PRICE = '0.1'
 
 const gift = (giftName: string, giftNameEn: string, dollars: number, drawing: string) => ({
@@ -93,7 +93,7 @@ export const tippingIcon = `data:image/svg+xml,${encodeURIComponent(
     '<path d="m11 4 2 4 4 .5-3 3 .8 4.500L11 14l-3.8 2L8 11.500l-3-3L9 8z" fill="#ffdb99"/></svg>',
 )}`
 
-/** Hills and a sun, for covers and pictures in texts. */
+/** Draws hills and a sun, for covers and pictures in texts. */
 export const landscape = (hue: number) =>
   picture(
     `<rect width="40" height="40" fill="hsl(${hue} 80% 80%)"/><circle cx="28" cy="12" r="5" fill="#fff7d6"/>` +

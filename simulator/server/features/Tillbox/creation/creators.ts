@@ -16,7 +16,7 @@ import { coinTypes, fans, levelIcon, levels, tippingIcon } from './catalogue'
 import { envelopesLeft, giftBook, giftIncome, levelOf, receivedIn } from './giftBook'
 import { popularityOf } from './gifts'
 
-/** A creator's level and figures, and the leaderboards. */
+/** Simulates a creator's level and totals, and the leaderboards. */
 
 function giftLevel(world: World): CreatorGiftLevel {
   const own = giftBook(world)

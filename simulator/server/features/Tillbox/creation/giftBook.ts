@@ -16,8 +16,8 @@ import { nextId, slice, type World } from '#simulator/server/world'
 import { agency, coinTypes, ENVELOPE_PRICE, fans, gifts, inTurn, levels } from './catalogue'
 
 /**
- * All gifts that the user has received or sent, and the exchanges of gift envelopes. All totals are calculated from
- * these records.
+ * Simulates the gifts that the user receives and sends, and the exchange of gift envelopes. All totals are calculated
+ * from the records here.
  */
 
 const businessTypes = { meetingTicket: 57, giftSent: 66, exchanged: 67, giftReceived: 68, leaderboard: 69 }
@@ -29,7 +29,7 @@ const FEE_RATES: Record<number, string> = { [coinTypes.brix]: '0', [coinTypes.us
 type Received = GiftOrder & GiftIncomeBill & { senderUserId: string; dollars: string }
 
 interface GiftBook {
-  /** All lists: newest first. */
+  /** Newest first, like all lists here. */
   received: Received[]
   sent: GiftOrder[]
   commissions: ConnectionCommission[]
@@ -187,7 +187,7 @@ export function exchange(world: World, own: GiftBook, quantity: Amount, coinType
   return order
 }
 
-/** Books income that appears only in the wallet's bills. */
+/** Books rewards and ticket income, which appear only in the wallet's bills and not on the gift pages. */
 function bookRewards(world: World) {
   const boards = ['Popularity list', 'Top gifters', 'Group leaderboard', 'Weekly prize pool']
   for (let index = 0; index < 6; index++) {

@@ -16,7 +16,7 @@ import {
   receiveGift,
 } from './giftBook'
 
-/** Gift orders, the income from gifts, and the exchange of gift envelopes. */
+/** Simulates the lists of gift orders and of income from gifts, and the exchange of gift envelopes. */
 
 const listEndpoint = <Row>(path: string, rowsOf: (world: World) => Row[], coinOf: (row: Row) => number | undefined) =>
   endpoint<CoinQuery>('POST', path, (world, { body }) =>

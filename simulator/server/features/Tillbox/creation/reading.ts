@@ -6,7 +6,7 @@ import { daysAgo } from '#simulator/server/time'
 import { slice, type World } from '#simulator/server/world'
 import { fans, landscape } from './catalogue'
 
-/** Announcements, column articles, and a translator that knows only the sentences of these articles. */
+/** Simulates announcements, column articles, and a translator that knows only the sentences of these articles. */
 
 const announcements = slice('announcements', (): Announcement[] => [
   {
