@@ -64,6 +64,8 @@ for (const [set, { pageArgs, path: first, next, last, closes }] of Object.entrie
       phone.answers.getPageArgs = pageArgs
       await phone.open(set as PageSet)
       await soon(() => path(phone)).toBe(first)
+      // Until the page shows, a gesture changes nothing.
+      await expect(phone.backButton).toBeVisible()
     })
 
     test('the back button goes back page by page, then asks the host to close the view', async ({ phone }) => {
@@ -79,7 +81,7 @@ for (const [set, { pageArgs, path: first, next, last, closes }] of Object.entrie
       expect(phone.count('closeH5PageOnApp')).toBe(0)
 
       await phone.backButton.click()
-      await soon(() => phone.calls.at(-1)).toEqual({ handler: 'closeH5PageOnApp', payload: '' })
+      await soon(() => phone.calls).toContainEqual({ handler: 'closeH5PageOnApp', payload: '' })
       expect([path(phone), await stack(phone), phone.count('closeH5PageOnApp')]).toEqual([first, 1, 1])
     })
 

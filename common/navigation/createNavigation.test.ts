@@ -38,6 +38,7 @@ it('counts only pages that were opened, so that the back button always works', a
       { path: '/', component: page },
       { path: '/order', component: page },
       { path: '/broken', component: () => Promise.reject(new Error('offline')) },
+      { path: '/slow', component: () => new Promise<never>(() => {}) },
     ],
     host: { tell } as never,
     stack: () => stack,
@@ -56,7 +57,15 @@ it('counts only pages that were opened, so that the back button always works', a
   await settled()
   expect(stack.pageStack).toHaveLength(2)
 
-  stack.removepageStack()
+  // A slow phone takes the second tap before it has made the first step back.
   goBack()
-  expect(tell).toHaveBeenCalledWith('closeH5PageOnApp', '')
+  expect(tell).not.toHaveBeenCalled()
+  goBack()
+  expect(tell).toHaveBeenCalledExactlyOnceWith('closeH5PageOnApp', '')
+  await settled()
+  expect([router.currentRoute.value.path, stack.pageStack.length]).toEqual(['/', 1])
+
+  navTo('/slow')
+  goBack()
+  expect(tell).toHaveBeenCalledTimes(2)
 })

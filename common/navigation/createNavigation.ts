@@ -78,6 +78,12 @@ export function createNavigation(options: NavigationOptions): Navigation {
       : route.fullPath
   }
 
+  /** Pages whose code is still loading. They are on the stack already. */
+  let pagesLoading = 0
+  /** Steps back that the web view has not made yet. A slow phone may take two taps before the first step. */
+  let stepsPending = 0
+  const isFirstPage = () => stack().pageStack.length - pagesLoading - stepsPending <= 1
+
   function closePage() {
     announceLeaving()
     host.tell('closeH5PageOnApp', '')
@@ -86,8 +92,12 @@ export function createNavigation(options: NavigationOptions): Navigation {
   // All backward moves end here, whether by the header's back button or the system's, so only this shortens the stack.
   history.listen((_to, _from, { delta }) => {
     if (delta >= 0) return
-    if (stack().pageStack.length > 1) stack().removepageStack()
-    else if (options.closesOnSystemBack) closePage()
+    stepsPending = Math.max(0, stepsPending + delta)
+    // More than one step where the user has tapped something else right after the back button.
+    for (let steps = -delta; steps > 0; steps--) {
+      if (!isFirstPage()) stack().removepageStack()
+      else if (options.closesOnSystemBack) return closePage()
+    }
   })
 
   return {
@@ -97,13 +107,17 @@ export function createNavigation(options: NavigationOptions): Navigation {
 
     async navTo(path, query = {}) {
       stack().addpageStack()
+      pagesLoading++
       // After a double tap, or if the code could not be loaded, no page was opened from which the user could go back.
       const failure = await router.push({ path, query }).catch(() => true)
+      pagesLoading--
+      stepsPending = 0
       if (failure) stack().removepageStack()
     },
 
     goBack() {
-      if (stack().pageStack.length <= 1) return closePage()
+      if (isFirstPage()) return closePage()
+      stepsPending++
       announceLeaving()
       router.back()
     },

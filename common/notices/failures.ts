@@ -17,10 +17,24 @@ const causeOf = (failure: unknown) => (failure instanceof RequestFailure ? (fail
 const isOnPage = (text: string) =>
   Array.from(document.querySelectorAll('.failed-state')).some((state) => state.textContent?.includes(text))
 
-function tellSoon(failure: unknown, text: string | undefined, duration?: number, isStillNeeded = () => true) {
+interface Manner {
+  duration?: number
+  isStillNeeded?: () => boolean
+  /** Runs when the toast is shown. */
+  shown?: () => void
+}
+
+function tellSoon(failure: unknown, text: string | undefined, manner: Manner = {}) {
   if (!text) return
+  const { duration, isStillNeeded = () => true, shown } = manner
   const cause = causeOf(failure)
-  const notice: Notice = { text, show: () => toast((latestToast = text), duration) }
+  const notice: Notice = {
+    text,
+    show() {
+      toast((latestToast = text), duration)
+      shown?.()
+    },
+  }
   pending.set(cause, notice)
   setTimeout(() => {
     if (pending.get(cause) !== notice) return
@@ -39,7 +53,7 @@ export const tellReason = tellSoon
 /** The same for a request without a reply. Since `text` is general, it is left out if the page shows a toast of its own. */
 export function tellNoReply(failure: unknown, text: string | undefined) {
   const countBefore = toastCount()
-  tellSoon(failure, text, undefined, () => toastCount() === countBefore)
+  tellSoon(failure, text, { isStillNeeded: () => toastCount() === countBefore })
 }
 
 /** Cancels the toast about a failure that doesn't concern the user. */

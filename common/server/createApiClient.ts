@@ -136,13 +136,12 @@ export function createApiClient(options: ClientOptions): ApiClient {
   /** Shows why the server has refused. If the session has expired, `expiredNotice` is shown first. */
   function tellRefusal(failure: unknown, reply: ApiEnvelope, sentToken: string, silent = silentCodes) {
     const message = silent.includes(reply.code) ? undefined : reply.message
-    const tellMessage = () => tellReason(failure, message, messageTime)
+    const tellMessage = () => tellReason(failure, message, { duration: messageTime })
     if (reply.code !== SESSION_EXPIRED) return tellMessage()
     dropToken(sentToken)
     const notice = options.expiredNotice?.(reply)
     if (!notice) return tellMessage()
-    tellReason(failure, notice)
-    setTimeout(tellMessage, TOAST_MS)
+    tellReason(failure, notice, { shown: () => setTimeout(tellMessage, TOAST_MS) })
   }
 
   function refused(reply: ApiEnvelope, sentToken: string) {

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { TOAST_MS, toast } from '#common/notices/toast'
+import { inBackground } from '#common/server/results'
 import { ready } from './i18n'
-import { apiClient } from './server'
+import { apiClient, post } from './server'
 
 vi.mock(import('#common/notices/toast'), async (original) => ({ ...(await original()), toast: vi.fn() }))
 
@@ -39,5 +40,12 @@ it.each([
 
 it('returns undefined and shows no message when the status is 401', async () => {
   expect(await call(401, 5)).toBeUndefined()
+  expect(said()).toEqual([])
+})
+
+it('says nothing of an expired session where nobody has asked', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({ code: 13, message: 'No' }))
+  inBackground(post('/visit/addLog')({}))
+  await vi.advanceTimersByTimeAsync(TOAST_MS + 1)
   expect(said()).toEqual([])
 })
