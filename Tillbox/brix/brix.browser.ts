@@ -275,7 +275,7 @@ test.describe('stakes', () => {
 
     const before = await brixOf(phone)
     await phone.askServer('/__phone/operator', 'Let a day pass')
-    // Another order was already being redeemed.
+    // The last 300 Brix are from an order that was being redeemed before the test.
     expect(before.staked - (await brixOf(phone)).staked).toBe(400 + 1200 + 300)
   })
 })

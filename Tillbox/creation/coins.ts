@@ -4,7 +4,10 @@ import { t } from '#shell/i18n'
 import envelope from './pictures/envelope.svg'
 import giftEnvelope from './pictures/giftEnvelope.svg'
 
-/** Senders can pay for gifts with envelopes. Creators then get gift envelopes, which they exchange for Brix or USDT. */
+/**
+ * The coin type of gift envelopes. Creators get them for gifts that were paid with envelopes, and exchange them for Brix or
+ * USDT.
+ */
 export const GIFT_ENVELOPE = -1
 export const ENVELOPE = 0
 

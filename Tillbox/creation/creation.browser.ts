@@ -177,7 +177,8 @@ test('runs no code from an article or its translation, and opens only links to t
   expect(payloadsOf(phone, 'openUrl')).toEqual(['https://yaro.example/a'])
   expect(phone.count('openLive')).toBe(0)
   await phone.expectRoute('/column/detail', { id: '1001' })
-  // The browser reports an inline handler as soon as it parses the markup, although the handler never runs.
+  // The browser reports inline event handlers in the article when it parses them, although they never run. Ignore these
+  // reports.
   const reports = phone.problems.filter((problem) => problem.startsWith('Executing inline event handler'))
   expect(phone.problems.splice(0)).toEqual(reports)
 })
@@ -221,7 +222,8 @@ test('lets a reader follow the author, collect the article and enlarge a picture
   await phone.open('Tillbox', '/column/detail?id=1001')
   await button(phone, 'Follow').click()
   await expect(button(phone, 'Following')).toBeVisible()
-  // The server saves the change in spite of the error. Another tap would remove the article again.
+  // Simulates a server that adds the article to the favorites, but answers with an error. The page has to notice this,
+  // since another tap would remove the article again.
   await phone.page.route('**/article/collect', async (route) => {
     await route.fetch()
     await route.fulfill({ status: 500, json: { code: 500, message: 'Busy' } })

@@ -3,7 +3,7 @@ import { formatNumPopularity } from '#shell/format'
 import { language } from '#shell/i18n'
 import type { NamedGift } from './records'
 
-/** An amount with four decimals at most. A missing one is "--". */
+/** An amount with four decimals at most, or "--" if it is missing. */
 export const plainAmount = (value: AmountLike) => amountOrDash(value, 4)
 
 export const popularity = (score: number | undefined) => String(formatNumPopularity(score ?? 0))

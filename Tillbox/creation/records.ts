@@ -27,7 +27,7 @@ export interface LevelConfig {
   levelNameEn?: string
   startRange?: Amount
   endRange?: Amount
-  /** The creator's shares of a gift's price, as fractions. */
+  /** The creator's share of the price, as a fraction: for gifts paid with envelopes, and for gifts paid in Brix. */
   yaroGiftCommission?: Amount
   brixGiftCommission?: Amount
 }

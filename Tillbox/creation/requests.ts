@@ -35,7 +35,7 @@ export const giftMySendOrders = post<PageResult<R.GiftOrder>, CoinQuery>('/gift/
 export const giftReceivedDetail = getBy<R.GiftOrder>('/gift/received/detail/')
 export const giftSendDetail = getBy<R.GiftOrder>('/gift/send/detail/')
 
-// "git" is the server's spelling.
+// The server spells "gift" as "git" here.
 export const giftEnvelopeInfo = post<R.GiftEnvelopeInfo>('/user/git/envelope/info')
 export const giftEnvelopeCalc = post<R.GiftEnvelopeCalc, ExchangeRequest>('/user/git/envelope/calc')
 export const giftEnvelopeExchange = post<R.GiftEnvelopeExchangeOrder, ExchangeRequest>('/user/git/envelope/exchange')

@@ -13,7 +13,7 @@ export default {
   重新加载: 'Reload',
   YE: 'Balance',
 
-  // Names of picture buttons
+  // Names of buttons that show only an icon
   share: 'Share',
   turnPrice: 'Invert the price',
   toTop: 'Back to top',
@@ -192,7 +192,7 @@ export default {
     'Share with friends': 'Share with friends',
   },
 
-  // No page shows these
+  // Texts that no page shows
   LJZ: 'Connecting',
   LJQB: 'Connect Wallet',
   XYTEXT: 'By connecting wallet, you confirm that you have read and agree to the',

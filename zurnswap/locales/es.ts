@@ -15,7 +15,7 @@ export default {
   重新加载: 'Recargar',
   YE: 'Saldo',
 
-  // Names of picture buttons
+  // Names of buttons that show only an icon
   share: 'Compartir',
   turnPrice: 'Invertir el precio',
   toTop: 'Volver arriba',
@@ -194,7 +194,7 @@ export default {
     'Share with friends': 'Compartir',
   },
 
-  // No page shows these
+  // Texts that no page shows
   LJZ: 'Conectando',
   LJQB: 'Conectar billetera',
   XYTEXT: 'Conectar la billetera significa que usted confirma que ha leído y acepta los',

@@ -15,7 +15,7 @@ export default {
   重新加载: 'Muat Ulang',
   YE: 'Baki',
 
-  // Names of picture buttons
+  // Names of buttons that show only an icon
   share: 'Kongsi',
   turnPrice: 'Songsangkan harga',
   toTop: 'Kembali ke atas',
@@ -194,7 +194,7 @@ export default {
     'Share with friends': 'Kongsi',
   },
 
-  // No page shows these
+  // Texts that no page shows
   LJZ: 'Sedang menyambung',
   LJQB: 'Sambung dompet',
   XYTEXT: 'Sambung dompet, ini bermakna anda mengesahkan bahawa anda telah membaca dan bersetuju dengan',

@@ -15,7 +15,7 @@ export default {
   重新加载: '重新加載',
   YE: '餘額',
 
-  // Names of picture buttons
+  // Names of buttons that show only an icon
   share: '分享',
   turnPrice: '切換價格方向',
   toTop: '回到頂部',
@@ -193,7 +193,7 @@ export default {
     'Share with friends': '分享給好友',
   },
 
-  // No page shows these
+  // Texts that no page shows
   LJZ: '連接中',
   LJQB: '連接錢包',
   XYTEXT: '連接錢包，即表示您確認已閱讀並同意',

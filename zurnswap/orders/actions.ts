@@ -62,7 +62,7 @@ export const relistOrder = (orderId: Id, timeOut: number) =>
     timeOut,
   })
 
-/** What is left to claim, as a string to compare. */
+/** The number and amounts of the orders to claim, as one string, so that two overviews can be compared. */
 const waitingIn = (data: ListingTradeData | undefined) =>
   [data?.waitReceiveOrderCount, data?.waitReceiveBrixAmount, data?.waitReceiveUsdtAmount].join()
 

@@ -10,7 +10,7 @@ export { backedUp }
 
 export const notBanned = notBannedBy(() => userBanSubDetail({ banType: 4, subType: 3 }), { passesRefusal: true })
 
-/** A date that the user has picked may have passed since. */
+/** Stops the action if the expiry date has passed since the user picked it. */
 export const notExpired = ({ order }: { order: { expiry: ExpiryChoice } }) =>
   expiryMoment(order.expiry) > Date.now() || toast(t('postOrder.The expiration time has passed'))
 

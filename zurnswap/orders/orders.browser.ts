@@ -11,7 +11,7 @@ const valuesOf = (fields: Element[]) => fields.map((field) => (field as HTMLInpu
 const sent = (phone: Phone, path: string) =>
   phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
 
-/** Returns a function that resolves to how much the Brix and USDT balances have changed since. */
+/** Reads the Brix and USDT balances. Returns a function that resolves to how much they have changed since then. */
 async function watchBalances(phone: Phone) {
   const read = async () => (await phone.askServer('/user/tsf/info')).result
   const before = await read()

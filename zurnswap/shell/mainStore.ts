@@ -15,7 +15,7 @@ export const useMainStore = defineStore('main', () => {
   const tokens = useRecord(async () => {
     const coins = await resultOf(getListingCoin({}))
     if (!coins) throw new RequestFailure('An answer without a list of coins')
-    // A balance or fee that the server leaves out is 0.
+    // Set a balance or fee to 0 if the server leaves it out.
     return listOf(coins).map((coin) => ({ ...coin, balance: coin.balance || 0, tradeFee: coin.tradeFee || 0 }))
   })
   followPaymentsInStore(balance, tokens)

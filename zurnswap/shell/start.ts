@@ -25,7 +25,7 @@ export function start() {
       paintDark(darkPalette)
     },
     loadShared() {
-      // Their error messages need the texts.
+      // Wait for the texts, since a failed request shows one of them.
       void ready().then(() => {
         void main.getBalance()
         void main.getTokenList()

@@ -12,7 +12,7 @@ export interface DividendStatistic {
   pledgeStatus?: number
 }
 
-/** While `held`, the pledge can be redeemed. While `redeeming`, the redemption can be cancelled. */
+/** Status of the pledge. A `held` pledge can be redeemed. While it is `redeeming`, the redemption can be cancelled. */
 export const PledgeStatus = { held: 1, redeeming: 2 } as const
 
 export interface ConversionOrder {
@@ -27,7 +27,7 @@ export interface DividendOrder {
   exchangeOrderId?: Id
   /** 1 = not yet settled, 2 = settled. */
   exchangeOrderStatus?: number
-  /** 0 if the day's share was too small to be paid out. */
+  /** The dividend. It is 0 if the day's share was too small to be paid out. */
   brixAmount?: Amount
   exchangeTime?: Moment
 }
@@ -36,7 +36,7 @@ export interface RedemptionQuote {
   pledgeVemmAmount?: Amount
   redemptionVemmAmount?: Amount
   pledgeBrixAmount?: Amount
-  /** The fee in Brix: the full fee, the part that is waived, and the rest, which is charged. */
+  /** The full fee in Brix, the part of it that is waived, and the rest, which is charged. */
   needCommissionFee?: Amount
   mitigateCommissionFee?: Amount
   actualCommissionFee?: Amount

@@ -26,11 +26,11 @@ import {
   type DividendStatistic,
 } from './requests'
 
-/** Error codes that this page answers with a dialog instead of a toast. */
+/** Error codes for which this page shows a dialog instead of a toast. */
 const STILL_COOLING = 150012
 const TOO_LATE_TO_CANCEL = 150013
 
-/** Waits another second after the call, because the server takes a moment to show a change of the pledge. */
+/** Waits for the call and then another second, because the server takes a moment to show a change of the pledge. */
 export async function untilSettled<Answer>(call: Promise<Answer>): Promise<Answer> {
   const answer = await call
   await pause(1000)

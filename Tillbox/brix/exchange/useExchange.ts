@@ -70,7 +70,7 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
         toast(t('exchangeBrix.ZXDH', { data: decimal(smallest.value).gt(0) ? smallest.value : '> 0' })),
       coveredBy({
         balance: () => balances.eth,
-        // Ignores whether both balances were loaded: only the one on Ethereum matters.
+        // Hides from `coveredBy` that a balance couldn't be loaded: the one on BNB Chain isn't needed here.
         reload: () => loadBalances().then(() => undefined),
         cost: ({ amount }) => amount,
         short: () => toast(t('exchangeBrix.YEBZ')),

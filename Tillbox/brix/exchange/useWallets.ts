@@ -35,8 +35,8 @@ export function useWallets() {
   }
 
   /**
-   * Loads both balances and resolves to whether that worked. If one fails, the old balance is cleared, unless `stay` is set.
-   * Answers after the timeout are still shown.
+   * Loads both balances and resolves to whether both were loaded. A balance that can't be loaded is cleared, unless `stay`
+   * is set. Answers after the timeout are still shown.
    */
   async function loadBalances({ stay = false } = {}) {
     if (!address.value) return false

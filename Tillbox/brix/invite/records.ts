@@ -26,7 +26,7 @@ export interface BeginnerTask {
   taskName?: string
   content?: string
   brixAmount?: Amount
-  /** How often the task was done, and how often it has to be done. */
+  /** How often the user has done the task, and how often it has to be done. */
   finishNumber?: number
   number?: number
   completeStatus?: boolean
@@ -55,7 +55,7 @@ export interface BeginnerReceiveRecord {
 export interface BeginnerReward {
   /** 0 = for the user's own tasks, 1 = for those of the friend `fromUserId`. */
   rewardType?: number
-  /** Which tasks: 0 all, 1 social, 2 charging station, 3 remittance. */
+  /** The tasks that the reward is for: 0 = all, 1 = social, 2 = charging station, 3 = remittance. */
   subType?: number
   userId?: Id
   fromUserId?: Id
@@ -83,6 +83,6 @@ export interface CodeOwner {
   displayName?: string
   portrait?: string
   address?: string
-  /** Holds the address if `address` is empty. */
+  /** The owner's address, in answers that leave `address` empty. */
   name?: string
 }

@@ -6,11 +6,14 @@ export const DAY_MS = 86_400_000
 export const millisecondsLeft = (stopTime: Moment | undefined, now = Date.now()) =>
   (readTime(stopTime)?.valueOf() ?? now) - now
 
-/** Rounded to the nearest whole day. */
+/** The days until `stopTime`, rounded to the nearest whole day. */
 export const daysLeft = (stopTime: Moment | undefined, now = Date.now()) =>
   Math.round(millisecondsLeft(stopTime, now) / DAY_MS)
 
-/** Before `stopTime`, tasks are offered until their reward is received or expired; after it, only to receive the reward. */
+/**
+ * Whether to offer the beginner tasks. Until `stopTime`, they are offered unless their reward was received or has expired.
+ * After `stopTime`, they are only offered if there is a reward to receive.
+ */
 export const offersTasks = ({ stopTime, status }: BeginnerRewardCount, now = Date.now()) =>
   millisecondsLeft(stopTime, now) > 0
     ? status !== BeginnerStatus.received && status !== BeginnerStatus.expired

@@ -38,7 +38,7 @@ export function useInvite(inviteCode: string) {
 
   watch(isBound, (now) => now && (open.bind = false))
 
-  /** Stays true once the tasks have been offered, so that the user can still open them. */
+  /** Whether the user can open the beginner tasks. Once they were offered, this stays true until the page closes. */
   const hasTasks = ref(false)
   watchEffect(() => {
     if (beginner.record.value && count.record.value && offersTasks(count.record.value)) hasTasks.value = true
@@ -56,7 +56,7 @@ export function useInvite(inviteCode: string) {
     name: 'claim of all rewards',
     isClaim: true,
     guards: [
-      // There may be new rewards since the last load.
+      // If the page shows no rewards, load their amount again: there may be new ones.
       async ({ wait }) => hasRewards() || (await wait(count.reload())) || toast(texts.value.failed),
       () => hasRewards() || toast(t('暫無可領取')),
     ],

@@ -77,7 +77,10 @@ export function useJoin() {
     done: () => (isConfirming.value = true),
   })
 
-  /** The stake in the confirmation sheet, at the current rate. It is kept while the sheet closes, so that the texts stay. */
+  /**
+   * The stake in the confirmation sheet, at the current rate. It is kept while the sheet closes, so that its texts stay
+   * visible.
+   */
   const stake = shallowRef<Stake>()
   watchEffect(() => {
     if (isConfirming.value) stake.value = entered() ?? stake.value
@@ -85,7 +88,7 @@ export function useJoin() {
   watch(isConfirming, (now) => now && config.reload())
   watch(chosen, (now) => {
     if (now || !isConfirming.value) return
-    // The chosen package is no longer offered.
+    // Close the confirmation sheet, since the chosen package is no longer offered.
     isConfirming.value = false
     toast(texts.value.changed)
   })

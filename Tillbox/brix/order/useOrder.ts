@@ -19,7 +19,9 @@ import { PledgeStatus, type PledgeIssueRecord } from '../stake/records'
 import { pledge_detail, pledge_issue_record, pledge_rule } from '../stake/requests'
 import { isSettling, upgradeOpensAt } from '../stake/rules'
 
-/** The order on the page, and whether it can be upgraded yet. `show` changes to another order, such as a linked one. */
+/**
+ * The order on the page, and whether it can be upgraded yet. `show` replaces it with another order, such as a linked one.
+ */
 export function useOrder() {
   const { query } = useRoute()
   let id: Id = String(query.id ?? '')
@@ -32,7 +34,7 @@ export function useOrder() {
 
   followPayments(order, payouts)
 
-  /** Whether to open the upgrade as soon as the order is loaded. Not again when the user comes back from another page. */
+  /** Whether to open the upgrade sheet as soon as the order is loaded. False if the user comes back from another page. */
   let upgradesAtOnce = query.showUp === '1' && !router.options.history.state.forward
 
   async function reload() {
@@ -68,7 +70,10 @@ export function useOrder() {
     })
   }
 
-  /** Loads the rule again first: the daily settlement may have begun or ended. If that fails, the server decides. */
+  /**
+   * Opens the upgrade sheet. Loads the rule first, since the daily settlement may have begun or ended. If that fails, the
+   * sheet opens anyway: the server checks the upgrade.
+   */
   const { busy: isAsking, run: askUpgrade } = useAction({
     guards: [({ wait }) => wait(rule.replace()).then(() => true)],
     done: openUpgrade,

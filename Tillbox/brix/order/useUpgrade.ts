@@ -17,7 +17,7 @@ interface UpgradeSteps {
 export function useUpgrade({ order, isChoosing, sheet, ...steps }: UpgradeSteps) {
   const { texts } = useShell()
   const isWarning = ref(false)
-  // Close the warning when the package that it is about is no longer offered.
+  // Close the warning if the chosen package is no longer offered.
   watch(
     () => sheet()?.change,
     (now) => {

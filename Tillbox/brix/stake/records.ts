@@ -8,7 +8,7 @@ export interface PledgePackage {
   rate?: Amount
   /** The minimum amount of a stake. */
   pledgeLimit?: Amount
-  /** In months of 30 days. Missing if the user chooses the term. */
+  /** The term in months of 30 days. Missing if the user chooses the term. */
   pledgeTime?: number | null
   customPackage?: boolean
   /** A custom term must be longer than this, in days. */
@@ -40,7 +40,7 @@ export interface PledgeOrder {
   issueAmount?: Amount
   needIssueAmount?: Amount
   customPackage?: boolean
-  /** The order can't be upgraded. */
+  /** The platform has declared this order invalid. It can't be upgraded. */
   falsePledge?: boolean
   createAt?: Moment
   endTime?: Moment
@@ -52,7 +52,10 @@ export interface PledgeOrder {
   originalRecordId?: Id
   rerunId?: Id
   upgradeId?: Id
-  /** The quota for withdrawals without a fee that came with the order. `freeWithdrawQuota` is the older field for it. */
+  /**
+   * Whether the order came with a quota for withdrawals without a fee, and how much. Some answers send the amount as
+   * `freeWithdrawQuota`.
+   */
   feeQuotaGranted?: boolean
   grantedFeeQuotaAmount?: Amount | null
   freeWithdrawQuota?: Amount
@@ -64,7 +67,7 @@ export interface PledgeRule {
   pledgeUpperLimitDay?: number
   /** How old an order must be for an upgrade, in days. */
   upgradeIntervalDay?: number
-  /** When today's settlement ends. No order can be upgraded before. */
+  /** When today's settlement of rewards ends. Until then, no order can be upgraded. */
   banedTime?: Moment
   systemTime?: Moment
 }
@@ -90,9 +93,9 @@ export interface PledgeRewardCount {
 }
 
 export interface LevelColours {
-  /** "#38BDF8" */
+  /** Such as "#38BDF8". */
   color?: string
-  /** "56, 189, 248" */
+  /** The same colour as red, green and blue, such as "56, 189, 248". */
   colorRgb?: string
 }
 
@@ -121,11 +124,11 @@ export interface PledgeIssueRecord {
 export interface NewPledge {
   amount: number
   pledgeType: number
-  /** Only for a custom term. */
+  /** The days of a custom term. Missing for a fixed package. */
   pledgeDay?: number
 }
 
-/** The package and the term that the user has chosen. `terms` comes from the server and may change. */
+/** The package and the term that the user has chosen. `terms` comes from the server and may change at any time. */
 export interface PackageChoice {
   packageId: Id
   days: number

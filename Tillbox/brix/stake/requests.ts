@@ -30,8 +30,9 @@ export const pledge_issue_record = post<PageResult<PledgeIssueRecord>, PageQuery
   '/brix/pledge/issue/record',
 )
 export const pledge_redeem = post<unknown, { id: Id }>('/brix/pledge/redeem')
-/** This request and the next one resolve to the id of the new order. */
+/** Re-invests a matured order. Resolves to the id of the new order. */
 export const pledge_rerun = post<Id, PledgeChange>('/brix/pledge/rerun')
+/** Upgrades a running order. Resolves to the id of the new order. */
 export const pledge_upgrade = post<Id, PledgeChange>('/brix/pledge/upgrade')
 export const pledge_brix_level_info = get<PledgeLevelInfo>('/brix/pledge/level/info')
 export const pledge_level_config = alwaysList(get<PledgeLevelConfig[]>('/brix/pledge/level/config/list'))

@@ -33,7 +33,10 @@ export const monthsOf = ({ pledgeDays }: PledgeOrder) => decimal(pledgeDays).idi
 
 export const baseOf = (item: PledgePackage) => Number(item.limitPledgeDay ?? DEFAULT_BASE)
 
-/** How many days the custom term of an upgrade must exceed. It must also last longer than the order. */
+/**
+ * A custom term for an upgrade must be longer than this, in days: longer than the package requires, and longer than the
+ * order's own term. If that was a custom term, only its remaining days count.
+ */
 export function upgradeBaseOf(order: PledgeOrder, item: PledgePackage): number {
   const outlasted = order.customPackage ? remainingDays(order) : decimal(order.pledgeDays).toNumber()
   return Math.floor(Math.max(outlasted, baseOf(item)))
@@ -44,7 +47,7 @@ export const upgradesFor = (packages: PledgePackage[], remainDays: number) =>
     pledgeTime ? pledgeTime * DAYS_PER_MONTH > remainDays : customPackage,
   )
 
-/** Without a rule, every custom term is too long. */
+/** Whether a custom term is longer than allowed. Without a rule, every custom term is. */
 export const isTooLong = ({ days, terms }: PackageChoice, rule: PledgeRule | undefined) =>
   Boolean(terms.item.customPackage) && days > Number(rule?.pledgeUpperLimitDay ?? 0)
 

@@ -19,7 +19,7 @@ interface ChangeSteps {
   done: (newId: Id | undefined) => void
 }
 
-/** Moves an order into another package. Belongs to the page, because the sheet is removed together with its order. */
+/** Moves an order into another package. Call this outside the sheet, because the sheet is removed with its order. */
 export const useChange = ({ name, sheet, rule, guards = [], send, booked, done }: ChangeSteps) =>
   usePayment({
     name,

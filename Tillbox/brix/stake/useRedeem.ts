@@ -23,7 +23,7 @@ const askToConfirm = ({ pledgeAmount }: PledgeOrder) =>
 
 /** Redeems a matured order. The host needn't confirm this, because the Brix stay with the user. */
 export function useRedeem({ booked, done }: RedeemSteps) {
-  /** True while the request is in flight, but not while the user is asked to confirm. */
+  /** Whether the request is in flight. False while the user is asked to confirm. */
   const isRedeeming = ref(false)
   const { run: redeem } = usePayment({
     name: ENDING_PAYMENT,

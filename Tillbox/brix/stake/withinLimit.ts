@@ -5,7 +5,10 @@ import type { PackageChoice, PledgeRule } from './records'
 import { pledge_rule } from './requests'
 import { isTooLong } from './rules'
 
-/** A guard that refuses a custom term above the limit. If the page hasn't loaded the rule, the guard loads it. */
+/**
+ * A guard that stops the action if a custom term is too long. If the page hasn't loaded the rule with the limit, the guard
+ * loads it.
+ */
 export const withinLimit =
   (known?: Ref<PledgeRule | undefined>): Guard<PackageChoice> =>
   async ({ order, wait }) => {

@@ -23,7 +23,7 @@ const CUSTOM_TYPE = 5
 export const packageName = (isCustom: boolean | undefined, months: number | null | undefined) =>
   isCustom ? t('自定义') : t('pledgeRecords.GY', { data: months ?? 0 })
 
-/** The name of the chosen package. For a custom one, also its days. */
+/** The name of the chosen package. For a custom package, also the number of days. */
 export const choiceText = (item: PledgePackage, customDay: number) =>
   packageName(item.customPackage, item.pledgeTime) +
   (item.customPackage ? ` · ${t('{day}天', { day: customDay })}` : '')
@@ -41,7 +41,7 @@ export function countdownText(order: PledgeOrder) {
   return days ? daysText(days) : ''
 }
 
-/** The time that many days from now, by the phone's calendar. */
+/** The time `days` days from now, by the phone's calendar. */
 export function daysAhead(days: number): number {
   const date = new Date()
   return date.setDate(date.getDate() + days)

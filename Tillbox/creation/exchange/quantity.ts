@@ -2,7 +2,7 @@ import { decimal, type Amount } from '#common'
 
 /** The rules of the quantity field. Quantities are never rounded and have no maximum here: the server checks them. */
 
-/** Writes an amount for the field: plain digits from the server as they are, anything else without an exponent. */
+/** Formats an amount for the field, without an exponent. Plain digits from the server are kept as they are. */
 export const asQuantity = (amount: Amount | undefined) =>
   typeof amount === 'string' && /^[\d.]+$/.test(amount) ? amount : decimal(amount).toFixed()
 

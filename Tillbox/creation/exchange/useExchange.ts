@@ -20,7 +20,7 @@ import { asQuantity, atLeast } from './quantity'
 
 const { confirmed } = createGuards(host)
 
-/** A quantity is quoted once it hasn't changed for this long. */
+/** How long the quantity must stay unchanged before a quote for it is requested. */
 const TYPING_PAUSE_MS = 500
 
 /** The form that exchanges gift envelopes for Brix or USDT. */
@@ -41,7 +41,10 @@ export function useExchange() {
   })
 
   const positiveQuantity = () => (decimal(quantity.value).gt(0) ? quantity.value : '')
-  /** Waits until the user has stopped typing. Each answer has the quotes for both coins, whatever `coinType` is sent. */
+  /**
+   * The quotes for the quantity, requested once the user has stopped typing. Each answer has the quotes for both coins,
+   * whatever `coinType` is sent.
+   */
   const quote = useRecord(async () => {
     const quantity = positiveQuantity()
     if (quantity) await pause(TYPING_PAUSE_MS)
@@ -61,7 +64,7 @@ export function useExchange() {
   ])
   /** Undefined if the chosen coin is no longer offered. The user then has to choose another one. */
   const chosen = computed(() => offers.value.find((offer) => offer.coinType === coinType.value))
-  /** The quote couldn't be loaded, or the answer leaves out the chosen coin. */
+  /** Whether the quote couldn't be loaded, or the answer leaves out the chosen coin. */
   const lacksQuote = computed(
     () => Boolean(positiveQuantity()) && !quote.loading.value && chosen.value !== undefined && !chosen.value.item,
   )

@@ -8,7 +8,7 @@ const TAGS = `p div section article center blockquote pre h1 h2 h3 h4 h5 h6 hr b
 
 const ADDRESSES = ['href', 'src', 'poster']
 
-/** Allowed attributes without an address. `id` and `name` are missing, since they would create global variables. */
+/** Allowed attributes that hold no URL. `id` and `name` are not allowed, since they would create global variables. */
 const PLAIN = `alt title class style dir width height align valign colspan rowspan start type color size
   controls playsinline`.split(/\s+/)
 

@@ -57,7 +57,10 @@ export const followCancel = aboutUser('/follow/cancel/')
 export const followEachOther = aboutUser('/follow/eachOther/')
 
 export const translatorDeepl = post<string, TranslationItem & { type: number }>('/translator/deepl')
-/** Without `alwaysList`, which drops empty rows: each translation belongs to the text at the same position. */
+/**
+ * Translates several texts. Doesn't use `alwaysList`, which drops empty rows: each translation belongs to the text at the
+ * same position.
+ */
 export const translatorDeeplBatch = post<
   ({ content?: string } | null)[],
   { itemList: TranslationItem[]; type: number }

@@ -4,14 +4,17 @@
  */
 export const TAG = /(<(?:!--[^]*?(?:-->|$)|[a-z/!?](?:=\s*"[^"]*"?|=\s*'[^']*'?|[^>])*>?))/gi
 
-/** Elements that don't add to the nesting: they are empty, or end where the next one starts. */
+/** Elements that don't count as nested: they are empty, or end where the next one starts. */
 const FLAT =
   /^(?:area|base|br|col|embed|hr|img|input|link|meta|param|source|track|wbr|p|li|dt|dd|t[rdh]|t(?:head|body|foot))$/
 
 /** Formatting elements. If one of them isn't closed, browsers repeat it in each block that follows. */
 const REPEATED = /^(?:a|b|big|code|em|font|i|nobr|s|small|strike|strong|tt|u)$/
 
-/** Limits far above what real articles need. */
+/**
+ * How many elements may be open at once, and how often browsers may have to repeat unclosed formatting elements. Real
+ * articles stay far below both limits.
+ */
 const MAX_OPEN = 50
 const MAX_REPEATS = 50_000
 
@@ -31,7 +34,7 @@ export function limitNesting(html: string): string {
     if (!isRepeated && (repeats += repeatedOpen) > MAX_REPEATS) return GAP
     const openAlike = open.get(name) ?? 0
     if (FLAT.test(name) || (end && !openAlike)) return tag
-    // Tags that close themselves are common in drawings. Outside of drawings, browsers would leave them open.
+    // Self-closing tags are common in drawings (SVG). In other places, browsers would leave them open, so add an end tag.
     if (!end && /["'\s]\/>$/.test(tag)) return `${tag}</${name}>`
     if (!end && allOpen >= MAX_OPEN) return GAP
     const step = end ? -1 : 1

@@ -8,7 +8,7 @@ export function useClaiming(figures: LoadedRecord<ListingTradeData>) {
   const isSheetOpen = ref(false)
   const { busy, run } = useAction({
     guards: [
-      // If the answer leaves out the count, there may still be orders to claim.
+      // Show an error if the answer leaves out the count: there may still be orders to claim.
       async ({ wait }) =>
         ((await wait(figures.reload())) && isKnown(figures.record.value?.waitReceiveOrderCount)) ||
         toast(t('网络异常，请稍后重试')),

@@ -56,7 +56,7 @@ export function drawChart(frame: HTMLElement, days: Day[], onPoint: (index: numb
     frame,
   )
 
-  // The library handles only mouse events.
+  // Passes touches on to the chart, since the library handles only mouse events.
   function followFinger({ touches }: TouchEvent) {
     const { left, width } = chart.over.getBoundingClientRect()
     chart.setCursor({ left: Math.min(Math.max(touches[0].clientX - left, 0), width), top: 0 })

@@ -61,7 +61,7 @@ export function typeAmount(before: Form, side: Side, text: string): Form {
   }
   if (text === '')
     return form.computedSide ? computeOther(form, side) : { ...form, price: form.isPriceFixed ? form.price : '' }
-  // The user may be typing "0.05".
+  // The user may still be typing "0.05", so a "0." doesn't change the other fields yet.
   if (!isPositive(text)) return form
   if (derivesPrice(form)) return { ...form, price: fieldText(ratioOf(form)) }
   return form.isPriceFixed || isPositive(form.price) ? computeOther(form, side) : form
@@ -78,7 +78,7 @@ export function leaveAmount(form: Form, side: Side, bounds: PriceLimit | undefin
   return { ...form, isPriceFixed: isPositive(form.price) }
 }
 
-/** Sets a price that the user has typed, filled in or stepped, and adjusts an amount. */
+/** Sets a price that the user has typed, filled in or stepped, and computes one of the amounts from it. */
 export function setPrice(before: Form, price: string): Form {
   const form = { ...before, price, isPriceFixed: true }
   const leading = [form.lastSide, otherOf(form.lastSide)].find((side) => isPositive(form[side]))
@@ -87,7 +87,10 @@ export function setPrice(before: Form, price: string): Form {
 
 export const leavePrice = (form: Form): Form => ({ ...form, isPriceFixed: isPositive(form.price) })
 
-/** Raises or lowers the price by 1 %. A step may cross a limit, but not start at one or beyond it. */
+/**
+ * Raises or lowers the price by 1 %. A step may cross a price limit, but then no further step in that direction is
+ * possible.
+ */
 export function stepPrice(form: Form, step: 1 | -1, bounds: PriceLimit | undefined): Form | 'at the bound' {
   const price = decimal(form.price)
   if (price.isZero()) return form

@@ -41,7 +41,7 @@ const pairs = {
   Buy: { tradeCoin: 'usdt', payCoin: 'brix', orderType: OrderType.buy, tradeCoinType: 2, payCoinType: 1 },
 }
 
-/** A coin without its balance and fee. These may change while the order waits to be confirmed. */
+/** Leaves out the coin's balance and fee, which may change while the order waits to be confirmed. */
 const coinOf = ({ coinToken, coinType, coinSymbol, logoUrl }: ListingCoin) => ({
   coinToken,
   coinType,
@@ -149,7 +149,10 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
     },
   })
 
-  /** Handles a tap on the button. The amount field keeps the focus, so its price limits are applied here. */
+  /**
+   * Checks the order and opens the confirmation sheet. Applies the price limits first, since a tap on the button doesn't
+   * take the focus from the amount field.
+   */
   function toConfirmation() {
     const { brix, usdt, lastSide } = form.value
     form.value = leaveAmount(form.value, lastSide, bounds.value)
@@ -160,7 +163,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
 
   const publish = usePayment({
     name: 'publishing an order',
-    // An order can't be published while its total is unknown.
+    // Returns undefined while the total is unknown, so that the order can't be published.
     take() {
       const pays = withFee(confirming.value?.payCoinAmount, feeRate.value)
       return confirming.value && pays && { ...confirming.value, terms: { pays } }

@@ -29,7 +29,10 @@ export function useOrder() {
   const { texts } = useShell()
   const sheets = reactive({ take: false, withdraw: false, relist: false, result: false })
 
-  /** A refusal means that there is no such order. After any other failure the order may exist, so the error is passed on. */
+  /**
+   * Returns undefined if the server refuses the request, which means that there is no such order. Rethrows other errors,
+   * since the order may exist.
+   */
   function undefinedIfRefused(error: unknown) {
     const { reply, status = 0 } = error instanceof RequestFailure ? error : {}
     if (reply && reply.code !== SESSION_EXPIRED && status < 500) return undefined
@@ -54,7 +57,9 @@ export function useOrder() {
   )
   void main.getTokenList()
 
-  /** What the user pays and gets for taking the order. Undefined while the total is unknown: it can't be taken then. */
+  /**
+   * What the user pays and gets for taking the order. Undefined while the total is unknown: the order can't be taken then.
+   */
   const deal = () => {
     if (!order.value) return undefined
     const { id, amount, needPayAmount, payCoinFeeRate } = order.value
@@ -87,7 +92,8 @@ export function useOrder() {
     if (!now) return
     const before = stateNow()
     await loaded.reload()
-    // The sheet has closed by itself. Without a message, it would look as if the user's action had gone through.
+    // The order has changed, which has closed the sheet. Without a message, it would look as if the user's action had gone
+    // through.
     if (stateNow() !== before) toast(texts.value.changed)
   })
 

@@ -23,7 +23,8 @@ export function useArticle() {
   const id = useQuery('id')
   let hasArticle = false
   const loaded = useRecordById(id, async () => {
-    // If a reload is refused, the article that the user is reading stays.
+    // On the first load, a refusal means that the article is gone. A refused reload fails instead, and the article on the
+    // page stays.
     const found = await (hasArticle ? resultOf : unlessGone)(columnArticleDetail({ id }))
     hasArticle = Boolean(found?.id)
     return hasArticle ? found : undefined
@@ -42,7 +43,7 @@ export function useArticle() {
 
   const isCollected = ref(false)
   watch(article, (next) => (isCollected.value = Boolean(next?.collectStatus)))
-  /** The record for the host, with the latest `collectStatus`. */
+  /** The article as the host needs it, with the latest `collectStatus`. */
   const recordForHost = () => {
     const record = article.value as ColumnArticle
     const hasChanged = isCollected.value !== Boolean(record.collectStatus)
@@ -56,7 +57,7 @@ export function useArticle() {
       isCollected.value = !isCollected.value
       toast(t(isCollected.value ? '收藏' : '已取消收藏'))
     },
-    // The server may have saved the change in spite of the error.
+    // The server may have saved the change in spite of the error, so load the article again.
     refused: () => void loaded.reload(),
     unknown: () => void loaded.reload(),
   })

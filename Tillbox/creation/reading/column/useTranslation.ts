@@ -7,11 +7,13 @@ import { textsOf, replaceTexts } from './textRuns'
 /** The translator's `type` for column articles. */
 const ARTICLE = 5
 
-/** Texts that can't be translated stay as they are. A toast has already told the user about the error. */
+/**
+ * Resolves to undefined if the translation fails. The original text then stays, and the client has already shown a toast.
+ */
 const orUndefined = <Answer>(call: Promise<Answer>) => resultOf(call).catch(() => undefined)
 
 export function useTranslation(article: Ref<ColumnArticle | undefined>) {
-  /** Undefined while the original is shown. */
+  /** The translated article. Undefined while the original is shown. */
   const translation = ref<{ title: string; content: string }>()
 
   const { busy: translating, run: translate } = useAction({
