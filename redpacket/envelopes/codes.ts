@@ -1,7 +1,7 @@
 /** A code from the server or the host. It may come as a number or as text, so codes are compared as numbers. */
 export type Code = number | string
 
-/** The chat that the pages were opened from. */
+/** Kinds of chats from which the pages can be opened. */
 export const MsgType = { private: 1, group: 2, post: 3, meeting: 4 } as const
 
 export const RedPacketType = {
@@ -17,7 +17,7 @@ export const RedPacketType = {
   meetingLucky: 10,
 } as const
 
-/** The pages treat the first two alike. Whether an envelope has expired is a separate field. */
+/** The pages treat `untouched` and `partlyClaimed` alike. Whether an envelope has expired is a separate field. */
 export const RedPacketStatus = { untouched: 1, partlyClaimed: 2, allClaimed: 3 } as const
 
 export const ClaimConditionType = {
@@ -30,7 +30,7 @@ export const ClaimConditionType = {
   comment: 7,
 } as const
 
-/** A claim is `waiting` while its condition must still be kept. */
+/** A claim is `waiting` as long as the user still has to keep the envelope's condition. */
 export const ClaimStatus = { waiting: 1, credited: 2, returned: 3 } as const
 
 export const ReplyCode = { notInGroup: 180018 } as const
@@ -40,7 +40,7 @@ export const BanSubType = { envelopes: 4 } as const
 
 export const isOneOf = (code: Code | null | undefined, ...codes: number[]) => codes.includes(Number(code))
 
-/** Whether the shares of such an envelope differ in size. */
+/** Whether the shares of an envelope of this type differ in size. */
 export const isLucky = (type: Code | undefined) =>
   isOneOf(type, RedPacketType.lucky, RedPacketType.postLucky, RedPacketType.chain, RedPacketType.meetingLucky)
 

@@ -135,7 +135,7 @@ test.describe('an envelope', () => {
     const draft = payloadOf(phone, 'setRedPacket')
     await open(phone, { msgType: 3, setRedPacketData: draft })
     await button(phone, 'Generate').click()
-    // The coin contains the balance that has loaded by then.
+    // The balance in `coinData` isn't compared: it depends on what has loaded by then.
     const coinData = expect.objectContaining({ coinType: 1, title: 'BRIX' })
     await soon(() => payloadOf(phone, 'setRedPacket')).toEqual({ ...(draft as object), coinData })
   })
@@ -210,7 +210,7 @@ test.describe('an envelope', () => {
       await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({
         ...draft,
         blessing: 'Mine',
-        // The typed amount is a total, in the token that was shown beside it.
+        // If the user has typed an amount, the draft doesn't replace it, nor its kind (a total) and its token.
         ...(typed && { redPacketType: 6, amount: '7', sendUnitAmount: '', coinType: 1 }),
       })
     }
@@ -365,7 +365,7 @@ test.describe('a lucky box', () => {
 
   test('gets the earliest valid end time if the chosen one has come too close', async ({ phone }) => {
     const { page } = phone
-    // The earliest end time has just moved on by a minute.
+    // At 31 seconds past the minute, the earliest end time has just moved on by a minute.
     await page.clock.install({ time: new Date(Date.now() + 60_000).setSeconds(31) })
     await open(phone, { luckyBoxSend: 1 })
     phone.answers.verify = () => page.clock.fastForward('03:00').then(() => true)
@@ -413,7 +413,7 @@ test.describe('a lucky box', () => {
     await page.route('**/redPacket/create', (route) => isSettingUp.then(() => route.fulfill({ status: 502, body: '' })))
     await launchFreeBox(phone)
     await soon(() => bodiesOf(phone, '/redPacket/create')).toHaveLength(1)
-    // After this time, the sheet can be closed without a reply.
+    // After 10 seconds, the user can close the sheet although there is no reply yet.
     await page.clock.fastForward(10_000)
     await page.getByRole('dialog', { name: 'Confirm prepayment' }).getByRole('button', { name: 'Close' }).click()
     await button(phone, 'Add prize').click()

@@ -7,7 +7,7 @@ import type { Code } from './codes'
 export interface RedPacketDraft {
   redPacketScope: 1
   redPacketType: Code
-  /** The total, without the fee. */
+  /** The total amount, without the fee. */
   amount: string
   /** The amount of each share in a normal envelope. Empty for the other kinds. */
   sendUnitAmount: string
@@ -24,10 +24,10 @@ export interface RedPacketDraft {
 }
 
 export interface ClaimDuration {
-  /** 0 = hours, 1 = days. */
+  /** The unit of `limit`: 0 = hours, 1 = days. */
   type: 0 | 1
   limit: number | string
-  /** Its index in the server's list. Missing for a custom duration. */
+  /** The index of the duration in the server's list. Missing if the user has typed a duration of their own. */
   id?: number
 }
 
@@ -61,7 +61,7 @@ export interface ClaimConditionOption {
 }
 
 export interface ClaimLimit {
-  /** In hours. */
+  /** The durations to choose from, in hours. */
   limitDuration?: (number | string)[]
 }
 
@@ -72,7 +72,7 @@ export interface RedPacketClaim {
   claimStatus?: Code
   claimTime?: Moment
   coinType?: Code
-  /** The claimer. Only in the claims of an envelope. */
+  /** The claimer. Only in an envelope's list of claims. */
   userId?: Id
   luckyPlayer?: boolean
   /** The sender of the envelope. Only in the list of the user's own claims. */
@@ -100,11 +100,11 @@ export interface RedPacketDetail {
   selfClaimAmount?: Amount
   claimId?: Id
   claimStatus?: Code
-  /** Missing or 0 if there is no condition. */
+  /** The type of the condition. Missing or 0 if there is none. */
   claimConditionType?: Code
   claimConditionValue?: Id
   conditionValueName?: string
-  /** In hours. */
+  /** How long the user has to keep the condition, in hours. */
   claimConditionDuration?: number | string
   claimMembers?: RedPacketClaim[]
 }
@@ -143,13 +143,13 @@ export interface RedPacketStatistics {
 export interface RecordQuery {
   pageNo: number
   pageSize: number
-  /** A time stamp from `yearStamp`. */
+  /** The year, as a time stamp from `yearStamp`. */
   year: number
   coinType: Code
 }
 
 export interface StatisticsQuery {
-  /** 0 = sent, 1 = received. */
+  /** Which envelopes to count: 0 = sent, 1 = received. */
   statisticsType: 0 | 1
   coinType: Code
   yearDate: number

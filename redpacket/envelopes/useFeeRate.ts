@@ -4,8 +4,9 @@ import type { Code } from './codes'
 import { redPacketFeeRateNew } from './requests'
 
 /**
- * The fee rate of the payment in a sheet, as a fraction. Loaded each time the sheet opens. If `payment` returns nothing,
- * there is no fee. An unknown rate is undefined and not 0, because the sheet would then show less than is charged.
+ * The fee rate of the payment in a sheet, as a fraction. Loaded each time the sheet opens. The rate is 0 if `payment` returns
+ * nothing. If the server's answer leaves the rate out, the rate is undefined and not 0: with 0, the sheet would show less
+ * than is charged.
  */
 export const useFeeRate = (isOpen: Ref<boolean>, payment: () => { redPacketType: Code; coinType: Code } | undefined) =>
   useSheetRecord(isOpen, async () => {

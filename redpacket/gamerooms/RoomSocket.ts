@@ -8,11 +8,14 @@ export interface RoomHandlers extends Pick<ChannelOptions, 'catchUp' | 'onConnec
 }
 
 export interface RoomSocket {
-  /** Subscribes to this room's notices. Safe to repeat: opens no second connection, and none after the page is left. */
+  /**
+   * Subscribes to the notices of this room. Can be called repeatedly: there is never a second connection, and none after the
+   * user has left the page.
+   */
   activate: (roomId: string | number) => void
   /** Closes the connection. Not needed when the user leaves the page. */
   deactivate: () => void
-  /** Loads the room again, for notices that don't say what has changed. */
+  /** Loads the room again. Call this after a notice that doesn't say what has changed. */
   requestLoad: () => void
 }
 

@@ -1,9 +1,9 @@
 import { isOneOf, type Code } from '../envelopes/codes'
 
-/** A locked room is like a new one, but can no longer be dissolved. */
+/** Players can still join a `locked` room, but the initiator can no longer dissolve it. */
 export const RoomStatus = { created: 1, locked: 2, started: 3, ended: 4, cancelled: 5 } as const
 
-/** All other codes mean that too few players had joined. */
+/** Why a room was cancelled. All codes except `dissolved` mean that too few players had joined. */
 export const RoomCancelType = { dissolved: 1 } as const
 
 export const FirstRoundRule = { initiator: 1, participants: 2 } as const
@@ -12,7 +12,7 @@ export const GameRuleType = { play: 1, firstRound: 2 } as const
 
 export const GameResultLabel = { grandSlam: 2 } as const
 
-/** Players can still join and leave. */
+/** Whether the game has yet to start, so that players can still join and leave. */
 export const isWaiting = (status: Code | undefined) => isOneOf(status, RoomStatus.created, RoomStatus.locked)
 
 export const hasRounds = (status: Code | undefined) => isOneOf(status, RoomStatus.started, RoomStatus.ended)

@@ -1,6 +1,6 @@
 /** The notices that a game room gets on the live channel. */
 
-/** Comes when a round's envelope is sent, and again with the same `id` when its luck king is known. */
+/** Arrives when a round's envelope is sent, and again with the same `id` when the luck king of this round is known. */
 export interface RoomRecordNotice {
   id: string | number
   gameRound: number
@@ -15,7 +15,7 @@ export interface RoomMemberNotice {
   userId: string
 }
 
-/** Doesn't say which room it is about. */
+/** Arrives when any room has changed. The notice doesn't say which room it is about. */
 export interface RoomStatusNotice {
   /** Truthy when a game has started; otherwise a room has changed in another way. */
   status?: boolean | number | null

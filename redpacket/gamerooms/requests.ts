@@ -6,7 +6,7 @@ import type { Code } from '../envelopes/codes'
 import { RoomCancelType, RoomStatus } from './codes'
 
 export interface RoomMember {
-  /** Missing for an empty seat. */
+  /** Missing if the seat is empty. */
   userId?: Id | null
   gameResultLabel?: Code
   luckyPlayer?: boolean
@@ -16,7 +16,7 @@ export interface RoomMember {
 
 export interface GameRoom {
   id: Id
-  /** The initiator. */
+  /** The initiator of the room. */
   userId?: Id
   roomStatus?: Code
   roomCancelType?: Code
@@ -31,7 +31,7 @@ export interface GameRoom {
   curUserJoin?: boolean
   /** The players, the initiator first, and empty seats. */
   recordVos?: RoomMember[]
-  /** Seconds until the start is decided. */
+  /** Seconds until the game starts or, with too few players, the room is cancelled. */
   startCountDown?: number
   /** Seconds in which the initiator may still dissolve the room. */
   cancelRoomCountDown?: number
@@ -48,7 +48,7 @@ export interface RoomClaimResult {
   curLoginUserClaimStatus?: Code | null
 }
 
-/** One round. */
+/** One round of a game. */
 export interface RoomPlayRecord extends RoomClaimResult {
   id: Id
   gameRound?: number
@@ -63,7 +63,7 @@ export interface RoomPlay {
   curLoginUserSendTotal?: Amount
   curLuckyPlayer?: boolean
   curGameResultLabel?: Code
-  /** Newest first. */
+  /** The rounds, newest first. */
   playRecords?: RoomPlayRecord[]
 }
 
@@ -76,7 +76,7 @@ export interface RoomRule {
   startGameJoin?: number
   /** Seconds after which an unopened share is credited by itself. */
   gameClaimInterval?: number
-  /** The least amount of a round, by the token's symbol. */
+  /** The least amount of a round. The field's name ends with the token's symbol. */
   [least: `minAmountPerRound${string}`]: Amount | undefined
 }
 
@@ -92,7 +92,7 @@ export interface RoomDraft {
 
 export interface GameRuleOption {
   ruleCode: Code
-  /** In Chinese. */
+  /** The text of the rule in Chinese. */
   ruleDesc?: string
   ruleDescEn?: string
   ruleDescEs?: string
@@ -104,10 +104,16 @@ export interface RoomSendCountdown {
   currentSystemDate?: Moment | null
 }
 
-/** The user's latest change to each room that the server has accepted, by the room's id. */
+/**
+ * The latest change that the user has made to each room, by the room's id. Contains only changes that the server has
+ * accepted.
+ */
 const accepted = new Map<string, { change: Partial<GameRoom>; at: number }>()
 
-/** Wraps a request that changes a room or joins or leaves it. `findRoom` adds the change until the server's reads show it. */
+/**
+ * Wraps a request with which the user changes, joins or leaves a room. Until the server's answers contain the change,
+ * `findRoom` adds it to them.
+ */
 const rememberChange =
   (send: (body: { id: Id }) => Promise<unknown>, change: Partial<GameRoom>) => async (body: { id: Id }) => {
     await resultOf(send(body))
@@ -126,7 +132,7 @@ export const gameRoomManualStart = rememberChange(post<unknown, { id: Id }>('/ga
 /** Sends the next round's envelope. */
 export const gameRoomManualCreate = post<unknown, { id: Id }>('/game/room/manual/create')
 export const gameRoomManualClaim = post<unknown, { redPacketId: Id }>('/game/room/manual/claim')
-/** `id` is the envelope's, not the room's. */
+/** `id` is that of the round's envelope, not of the room. */
 export const gameRoomClaimResult = post<RoomClaimResult, { id: Id }>('/game/room/room/claimResult')
 export const gameRoomSendCountDown = post<RoomSendCountdown, { id: Id }>('/game/room/send/countDown')
 export const gameRoomCancel = rememberChange(post<unknown, { id: Id }>('/game/room/cancel'), {
@@ -139,7 +145,7 @@ export const gameRoomLeave = rememberChange(post<unknown, { id: Id }>('/game/roo
 export async function findRoom(id: Id): Promise<GameRoom | undefined> {
   const room = await recordOf(gameRoomDetailJoin({ id }))
   const latest = accepted.get(String(id))
-  // The reply shows a later status already.
+  // The room has already reached a later status, so the user's change is outdated.
   const isPast = Number(room?.roomStatus) > Number(latest?.change.roomStatus)
   const isNew = latest && !isPast && performance.now() - latest.at < READ_LAG_MS
   return room && { ...room, id: room.id ?? id, ...(isNew && latest.change) }

@@ -282,7 +282,7 @@ test('a round can’t be sent twice while it is not listed yet', async ({ phone 
   await phone.page.route('**/manual/create', (route) => route.fulfill({ json: { code: 0, result: null } }))
   await open(phone, { roomRoJoin: 2, gameRoomDetail: OWN })
   const turnLoads = () => bodiesOf(phone, '/send/countDown').length
-  // One for the first load, and one for the load after the connect.
+  // The first request comes from the first load of the room, the second from the load after the connect.
   await soon(turnLoads).toBe(2)
   await button(phone, /^Send Lucky Box/).click()
   await soon(turnLoads).toBe(3)
@@ -291,7 +291,7 @@ test('a round can’t be sent twice while it is not listed yet', async ({ phone 
 
 test('a status notice alone is enough to show a new round and who sends the next one', async ({ phone }) => {
   const { page } = phone
-  // Drops the notices about rounds. Those about the status only say that something has changed.
+  // Drops the notices about rounds. Changes the status notices, so that they only say that something has changed.
   await page.routeWebSocket('**/stream/**', (socket) => {
     const server = socket.connectToServer()
     server.onMessage((frame) => {
@@ -484,7 +484,7 @@ test('without web sockets, a room is live over XHR and disconnects properly', as
   await isLive(phone)
   const farewell = page.waitForRequest((request) => Boolean(request.postData()?.includes('DISCONNECT')))
   await page.evaluate('deactivate()')
-  // There is no response if the receipt arrives before the reply to this request.
+  // If the receipt for this request arrives before the reply, the page closes the connection, and there is no response.
   expect((await (await farewell).response())?.status()).not.toBe(404)
   await soon(() => phone.subscriptions()).toEqual([])
 })

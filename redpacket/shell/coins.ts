@@ -14,6 +14,6 @@ export const formatCoin = (coin: CoinConfig): Coin => ({
   value: coin.coinType,
 })
 
-/** What a token can be used for. The token's field of this name is then 1. */
+/** What a token can be used for. If a token is offered for a use, its field of that name is 1. */
 export type EnvelopeKind =
   'redPack' | 'redPacketArticle' | 'redPacketGame' | 'redPacketGroup' | 'redPacketConference' | 'redPacketActivity'

@@ -4,7 +4,7 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// `answers` is already asking the host. The app loads meanwhile, and so do the texts and the page that the host asks for.
+// `answers` is already asking the host. Meanwhile, load the app, and the texts and the page that the host will ask for.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

@@ -7,7 +7,7 @@ import type { CoinConfig } from '#common/server/records'
 import { formatCoin, type Coin, type EnvelopeKind } from './coins'
 import { getCoinList } from './requests'
 
-/** The pause before the tokens are loaded again. It doubles with each attempt. */
+/** How long to wait before the tokens are loaded again after a failure. The pause doubles with each attempt. */
 const FIRST_PAUSE_MS = 2000
 
 export const useMainStore = defineStore('main', () => {

@@ -1,6 +1,9 @@
 import type { Palette } from '#common/theme/paintDark'
 
-/** Set on the document in dark mode. The pages read only the first; all their other colours are in `theme/tokens.css`. */
+/**
+ * CSS variables that are set on the document in dark mode. The pages read only the first one; all their other colours are in
+ * `theme/tokens.css`.
+ */
 export const darkPalette: Palette = {
   '--base-page-background': '#14161d',
   '--base-page-box-background': '#1c1f26',

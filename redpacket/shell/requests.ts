@@ -2,7 +2,10 @@ import type { CoinBalance, CoinConfig } from '#common/server/records'
 import { alwaysList } from '#common/server/results'
 import { post } from './server'
 
-/** The tokens offered for a function, or all tokens if its name is empty. `belongId` is a group with tokens of its own. */
+/**
+ * Loads the tokens that are offered for `functionName`, or all tokens if that is empty. `belongId` is the id of a group with
+ * tokens of its own.
+ */
 export const getCoinList = alwaysList(
   post<CoinConfig[], { functionName: string; belongId?: string }>('/user/coin/list'),
 )

@@ -5,7 +5,7 @@ import { ofUser } from '#common/session'
 import { language, ready } from './i18n'
 
 declare global {
-  /** Set by the host before the page loads. */
+  /** Tells which server to use. Set by the host before the page loads. */
   var __CONTAINER_ENV: string | undefined
 }
 

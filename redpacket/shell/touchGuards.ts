@@ -9,7 +9,7 @@ const preventOutsideFields = (event: Event) => {
   if (!(event.target instanceof Element && event.target.closest('input, textarea'))) event.preventDefault()
 }
 
-/** Turns off the context menu, text selection and zoom, which quick taps would set off. */
+/** Turns off the context menu, text selection and zoom, which the user would trigger by quick taps. */
 export function guardTouches() {
   document.addEventListener('contextmenu', preventOutsideFields)
   document.addEventListener('selectstart', preventOutsideFields)

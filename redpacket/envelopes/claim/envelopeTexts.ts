@@ -36,10 +36,10 @@ export const wasMissed = (envelope: RedPacketDetail) =>
   Number(envelope.sendCount ?? 0) <= Number(envelope.claimCount ?? 0) &&
   !isOneOf(envelope.redPacketType, Type.private, Type.postNormal, Type.postLucky)
 
-/** Puts the language's usual space after the comma that `text` may start with. */
+/** If `text` starts with a comma, puts the language's usual space after that comma. */
 const clause = (text: string) => text.replace(/^,\s*/, `,${blank()}`)
 
-/** How much of the envelope has been claimed. Empty for the user whom it is meant for. */
+/** Says how much of the envelope has been claimed. Empty for the only user who may claim it, until the envelope expires. */
 export function summaryText(envelope: RedPacketDetail, meUid: string, symbol: string) {
   const type = envelope.redPacketType
   const figures = {

@@ -7,7 +7,7 @@ import { isOneOf, MsgType, ReplyCode } from '../codes'
 import { backedUp } from '../guards'
 import { getRedPacketDetail, redPacketClaim } from '../requests'
 
-/** How long to wait for the envelope's details after a claim. */
+/** How long to wait for the envelope's details after the claim was booked. */
 const DETAILS_TIMEOUT_MS = 4000
 
 /** Loads an envelope, and claims the user's share of it. */
@@ -19,7 +19,7 @@ export function useOpening(id: string, articleId: string) {
   const senders = usePeople(host, 'getUserInfos')
   const receivers = usePeople(host, 'getUserInfosUpdate')
 
-  /** Resolves to the envelope's details, or to undefined if they fail to load. A claim may be answered before them. */
+  /** Waits for the envelope's details, since the claim may be booked first. Resolves to undefined if they fail to load. */
   const waitForDetail = async () =>
     envelope.record.value ??
     (detailRequest &&
@@ -49,7 +49,7 @@ export function useOpening(id: string, articleId: string) {
   watch(envelope.record, (detail) => {
     void senders.ask([detail?.senderUserId])
     void receivers.ask([detail?.canClaimUserId])
-    // After a claim without a reply, only the envelope shows whether it was booked.
+    // If the reply to the claim was lost, only the envelope shows whether the claim was booked. If so, tell the chat now.
     if (hasTriedClaim && detail?.selfAlreadyClaim) chatMessage ??= tellChat()
   })
 

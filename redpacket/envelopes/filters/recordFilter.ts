@@ -3,14 +3,14 @@ import { followPayments, readStored, setItem, type Id } from '#common'
 import { outcomeOf } from '#common/action/outcomes'
 import { useMainStore } from '#shell/mainStore'
 
-/** The time stamp by which the server knows a year. 1 June is in the same year in every time zone. */
+/** The time stamp that stands for a year in requests. 1 June is in the same year in every time zone. */
 export const yearStamp = (year: number) => new Date(year, 5, 1).getTime()
 
 const KEY = 'redPacketCoin'
 
 /**
- * Passes on the answer to a payment. If the outcome is unknown, the user will look for the payment in the records, so these
- * are then filtered by its token.
+ * Returns the answer to `payment`. If the outcome is unknown, the user will look for the payment in the records, so its token
+ * becomes the one by which the records are filtered.
  */
 export async function showInRecordsIfUnknown<Answer>(coinType: Id, payment: Promise<Answer>): Promise<Answer> {
   if ((await outcomeOf(payment, true)).is === 'unknown') setItem(KEY, coinType)
@@ -25,7 +25,7 @@ export function useRecordYear() {
   followPayments({
     restart: () => void (year.value = current = thisYear()),
     replace() {
-      // A page that shows the current year moves on with it at New Year.
+      // If the page showed the current year and a new year has begun since, it now shows the new one.
       if (year.value === current) year.value = current = thisYear()
     },
   })
@@ -41,9 +41,9 @@ export function useRecordYear() {
 export function useRecordCoin() {
   const main = useMainStore()
   const chosen = ref(readStored(KEY))
-  // After a payment with an unknown outcome, show the token that `showInRecordsIfUnknown` has stored.
+  // `restart` only runs after a payment with an unknown outcome. Then show the token that `showInRecordsIfUnknown` stored.
   followPayments({ restart: () => (chosen.value = readStored(KEY)), replace() {} })
-  /** Undefined until the tokens have loaded, and if the chosen one is no longer among them. */
+  /** The token to filter by. Undefined until the tokens have loaded, and if the chosen one is no longer among them. */
   const coin = computed(() =>
     chosen.value ? main.coinList.find(({ coinType }) => String(coinType) === chosen.value) : main.coinList[0],
   )

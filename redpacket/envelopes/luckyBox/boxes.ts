@@ -21,13 +21,13 @@ export const hasWon = ({ awardStatus }: LuckyJoinOrder) => isOneOf(awardStatus, 
 export const worthOf = ({ perAwardFee, awardVotes }: LuckyBoxAwardItem) =>
   isKnown(perAwardFee) && isKnown(awardVotes) ? decimal(perAwardFee).times(awardVotes) : undefined
 
-/** How much of a progress bar is filled, in percent. An empty one still shows a little colour. */
+/** How much of a progress bar is filled, in percent. An empty bar still shows a little colour. */
 export const percentFull = (joined: AmountLike, target: AmountLike) =>
   decimal(joined).gt(0) && decimal(target).gt(0)
     ? Math.min(100, decimal(joined).times(100).div(decimal(target)).toNumber())
     : 2
 
-/** The lucky codes that the user got for joining, by box. The list is empty if the server has sent no code. */
+/** The lucky codes that the user has got for joining, by the box's id. A list is empty if the server has sent no code. */
 const givenCodes = new Map<string, string[]>()
 
 export function noteJoin(id: Id, code?: string) {
@@ -35,7 +35,7 @@ export function noteJoin(id: Id, code?: string) {
   givenCodes.set(String(id), code ? [...earlier, code] : earlier)
 }
 
-/** Adds the user's latest participations to a box. For some seconds, the server's reads may not show them. */
+/** Adds the user's latest participations to a box, since the server's answers may lack them for some seconds. */
 export function addOwnJoins(id: Id, box: LuckyBox): LuckyBox {
   const given = givenCodes.get(String(id))
   if (!given) return box
@@ -50,7 +50,7 @@ export function addOwnJoins(id: Id, box: LuckyBox): LuckyBox {
   }
 }
 
-/** What the user can do with a box besides sharing it. */
+/** What the user can do with a box besides sharing it. `await` means that they have joined and wait for the draw. */
 export function offerOf(box: LuckyBox): 'join' | 'joinAgain' | 'joinFree' | 'await' | undefined {
   if (box.owner || !isOneOf(box.activityStatus, Status.open)) return undefined
   if (isOneOf(box.lotteryType, LuckyBoxLotteryType.free)) return box.participateStatus ? 'await' : 'joinFree'

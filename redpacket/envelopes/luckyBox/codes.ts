@@ -5,5 +5,5 @@ export const LuckyBoxLotteryType = { paid: 1, free: 2 } as const
 
 export const LuckyJoinOrderStatus = { nothing: 1, won: 2 } as const
 
-/** Names the limits to load: those for the price of a participation, or those for the amount per winner. */
+/** Keys for loading limits: those for the price of a participation, and those for the amount that each winner gets. */
 export const LimitKey = { price: 'RED_PACKET_ACTIVITY_JOIN_PAY', prize: 'RED_PACKET_ACTIVITY_AWARD_ITEM_PAY' } as const

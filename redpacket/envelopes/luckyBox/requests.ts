@@ -4,7 +4,7 @@ import { getBy, get, post } from '#shell/server'
 import type { Code } from '../codes'
 
 export interface LuckyBoxAwardItem {
-  /** The number of the prize, from 1. Only in a draft. */
+  /** The number of the prize, from 1. Only sent when a box is created; the server's answers leave it out. */
   awardRound?: number
   coinType: number
   /** What each winner gets. */
@@ -14,13 +14,13 @@ export interface LuckyBoxAwardItem {
 }
 
 export interface LuckyBoxJoinRule {
-  /** How often one person can join. */
+  /** How often one person can join the box. */
   joinVotes?: number
   joinCostFee?: Amount
   coinType?: number
 }
 
-/** For a free draw, the fields of the join rule are missing. */
+/** A new box. For a free draw, the fields of the join rule are missing. */
 export interface LuckyBoxDraft extends LuckyBoxJoinRule {
   joinVisitors: number | string
   activityCloseAt: number
@@ -57,7 +57,7 @@ export interface LuckyAwardGroup {
 
 export interface LuckyBox {
   id: Id
-  /** The initiator. */
+  /** The user who has sent the box. */
   userId?: Id
   owner?: boolean
   participateStatus?: boolean
@@ -66,7 +66,7 @@ export interface LuckyBox {
   /** The target number of participations. */
   joinVisitors?: number
   totalJoinVotes?: number
-  /** Replaces `totalJoinVotes` in the list of the user's boxes. */
+  /** The number of participations so far. `luckyBoxAssociationPage` has it here instead of in `totalJoinVotes`. */
   alreadyJoinVisitors?: number
   activityBlessing?: string
   activityCloseAt?: Moment
@@ -85,10 +85,10 @@ export interface LuckyBox {
 export interface LuckyBoxRule {
   minVisitors?: number
   maxVisitors?: number
-  /** Minutes from now. */
+  /** The earliest end time, in minutes from now. `maxCloseDuration` is the latest one. */
   minCloseDuration?: number
   maxCloseDuration?: number
-  /** How much of the target number one person may take, as a fraction. */
+  /** The largest part of the target number of participations that one person may take, as a fraction. */
   maxJoinVotesPercent?: Amount
   minJoinVotes?: number
 }
@@ -107,10 +107,10 @@ export interface LuckyBoxCounts {
 
 export interface LuckyParticipationRow {
   redPacketId: Id
-  /** The initiator. */
+  /** The user who has sent the box. */
   userId?: Id
   activityStatus?: Code
-  /** Some servers leave it out. */
+  /** Some servers leave out the end time. */
   activityCloseAt?: Moment
   currentJoinVisitors?: number
   joinVisitors?: number
@@ -125,11 +125,11 @@ export interface LuckyCreatedRow {
   activityCloseAt?: Moment
   joinCount?: number
   joinVisitors?: number
-  /** In US dollars. */
+  /** What the participants have paid in total, in US dollars. */
   income?: Amount
 }
 
-/** 0 = in progress, 1 = ended. */
+/** `status`: 0 = in progress, 1 = ended. */
 export type RecordFilter = { status: 0 | 1 }
 export type ParticipationFilter = RecordFilter | { awardStatus: 2 }
 

@@ -35,7 +35,7 @@ export interface Payment {
   draft: RedPacketDraft
   coin: Coin
   hasFee: boolean
-  /** Only for group chats and meetings. */
+  /** The name of the envelope's kind. Only for group chats and meetings. */
   kindTitle?: string
   receiver?: GroupMember
 }

@@ -46,7 +46,7 @@ function readDraft(text: string): Partial<PostRedPacketDraft> {
   }
 }
 
-/** The chat that the envelope is sent to. If the host is slow, it changes after the page has shown. */
+/** The chat that the envelope is sent to. If the host answers slowly, this changes after the page has shown. */
 const useChat = () =>
   computed<Chat>(() => ({
     type: Number(pageArg('msgType')),
@@ -74,7 +74,7 @@ function useTokens(chat: Ref<Chat>, clearAmount: () => void) {
   const code = ref<Id>(1)
   const coins = computed(() => offered.record.value ?? [])
   const coin = useOfferedCoin(() => coins.value, code, clearAmount)
-  // Loads in parallel with the tokens, as most lists contain the preset token.
+  // Loads the balance in parallel with the tokens: `code` is preset, and most lists of tokens contain the preset one.
   const funds = useBalance(() => Number(coin.value?.coinType ?? code.value))
 
   return { offered, coins, code, coin, funds }
@@ -99,7 +99,7 @@ function useCondition() {
   const hasDuration = () =>
     condition.value.type === ClaimConditionType.anyone || Boolean(duration.value ?? durations.record.value)
 
-  /** Sets the condition, and loads the durations that it offers. */
+  /** Sets the condition, and loads the durations that can be chosen for it. */
   function pickCondition(one: Condition) {
     condition.value = one
     picked.value = undefined
@@ -112,7 +112,7 @@ function useCondition() {
     pickCondition,
     durations,
     duration,
-    /** For `needs`: loads the durations, unless the condition has one or needs none. */
+    /** For the `needs` of an action: loads the durations, unless one is chosen already or the condition needs none. */
     requiredDuration: { ensure: async () => hasDuration() || durations.ensure() },
     hasDuration,
   }
@@ -143,8 +143,8 @@ export function useEnvelopeForm() {
   }
 
   /**
-   * Fills in the draft of a post, except for what the user has already entered. If that is an amount, the kind and the token
-   * stay too, because it was meant as a total in that token.
+   * Fills in the draft of a post, except for what the user has already entered. If the user has typed an amount or chosen a
+   * token, the draft's kind, amount and token are all ignored, since they belong together.
    */
   function fill(draft: Partial<PostRedPacketDraft>) {
     if (!entries.amount && !hasPickedCoin) {
@@ -161,8 +161,8 @@ export function useEnvelopeForm() {
     }
     claiming.duration.value = draft.claimConditionDuration ?? null
   }
-  // A slow host may send the draft when the form already shows. It comes together with the chat, and before that, the form
-  // has no kinds, count or condition to choose.
+  // The draft may arrive after the form shows. It can't overwrite a choice of the user: it comes with the chat, and until
+  // then the form offers no kinds, count or condition.
   const route = useRoute()
   watch(
     () => route.query.data,
@@ -252,7 +252,7 @@ export function useEnvelopeForm() {
     send,
     payment,
     isPaying,
-    /** Clears only the amount. */
+    /** Clears only the amount, while `clear` also clears the count and the message. */
     empty,
     clear: () => Object.assign(entries, { amount: '', count: '', blessing: '' }),
   }

@@ -47,7 +47,7 @@ export function useRoomForm() {
     toRef(entries, 'coinType'),
     () => (entries.roundAmount = ''),
   )
-  // Loads in parallel with the tokens.
+  // Loads the balance in parallel with the tokens.
   const funds = useBalance(() => Number(coin.value?.coinType ?? entries.coinType))
 
   const playersError = ref('')
@@ -79,7 +79,7 @@ export function useRoomForm() {
   const isPaying = ref(false)
 
   const { busy, run: submit } = useAction({
-    // Without the rule, the number of rounds may still be empty.
+    // Without the rule, there is no order yet, since the number of rounds may still be missing.
     take: () =>
       rule.value && {
         ...entries,

@@ -15,7 +15,10 @@ export interface Situation {
   left: { start: number; dissolve: number; send: number }
 }
 
-/** Whether it is the user's turn to send a round. A round's luck king sends the next one; `firstRoundRule` sets the first. */
+/**
+ * Whether it is the user's turn to send a round. The luck king of a round sends the next one. `firstRoundRule` says who sends
+ * the first.
+ */
 export const hasTurn = ({ me, room, newest }: Pick<Situation, 'me' | 'room' | 'newest'>) =>
   newest
     ? isSame(newest.luckyUserId, me) && !(Number(newest.gameRound) >= Number(room.gameRound))
@@ -42,6 +45,6 @@ export function controlsOf(situation: Situation) {
 
 export const inBrackets = (time: string | number) => `（${time}s）`
 
-/** The time until the start. Minutes are shown only above one. */
+/** The time until the start: in seconds for the last minute, in minutes and seconds before. */
 export const startText = ({ seconds, minutes }: { seconds: number; minutes: string }) =>
   seconds > 0 ? inBrackets(seconds > 60 ? minutes : seconds) : ''

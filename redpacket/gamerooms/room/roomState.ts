@@ -7,14 +7,14 @@ import { isWaiting, RoomStatus } from '../codes'
 import type { RoomMemberNotice, RoomRecordNotice } from '../notices'
 import type { GameRoom, RoomClaimResult, RoomMember, RoomPlay, RoomPlayRecord, RoomRule } from '../requests'
 
-/** The three replies of one load. */
+/** The server's three replies to one load of the room. */
 export interface Loaded {
   room: GameRoom
   play: RoomPlay
   rule: RoomRule
 }
 
-/** What a load has brought. It may be the room alone; the other parts then stay as they are. */
+/** What a load has brought. Some loads bring only the room; `play` and `rule` then stay as they are. */
 type Update = Pick<Loaded, 'room'> & Partial<Loaded>
 
 export const isSame = (one: Id | null | undefined, other: Id | null | undefined) =>
@@ -37,35 +37,35 @@ function withPlayer(members: RoomMember[], userId: Id) {
  * behind, so recent changes are applied again on top of each reply.
  */
 export function createRoomState() {
-  /** The latest reply. Changes only when a load finishes, because the count-downs start anew each time. */
+  /** The latest replies. Replaced only when a load finishes, because each replacement restarts the count-downs. */
   const loaded = shallowRef<Loaded>()
   const status = ref<number>()
   const hasJoined = ref(false)
-  /** Stays true, whatever later replies say. */
+  /** Whether the game has ended. Once true, this stays true, even if a later reply is outdated. */
   const hasEnded = ref(false)
   const members = shallowRef<RoomMember[]>([])
-  /** Newest first. */
+  /** The rounds so far, newest first. */
   const rounds = shallowRef<RoomPlayRecord[]>([])
-  /** The user has sent the next round, but `rounds` doesn't contain it yet. */
+  /** Whether the user has sent the next round, but `rounds` doesn't contain it yet. */
   const hasSent = ref(false)
 
   let changes: { at: number; change: () => void; isOfVisit: boolean }[] = []
   // Loads are numbered in the order in which they start.
   let lastStarted = 0
-  /** The load that the rounds come from. */
+  /** The number of the load that brought the rounds. */
   let lastOfGame = 0
-  /** The load that the room comes from. It may be a later one, since some loads bring the room alone. */
+  /** The number of the load that brought the room. Can be higher than `lastOfGame`, since some loads bring only the room. */
   let lastOfRoom = 0
 
-  /** Applies a change now, and again on top of outdated replies. */
+  /** Makes a change now, and again after each reply that may be too old to contain it. */
   function applyChange(change: () => void, isOfVisit = false) {
     change()
     changes.push({ at: performance.now(), change, isOfVisit })
   }
 
   /**
-   * Clears what may be outdated when the user comes back: the reply that the count-downs start from, and the changes of
-   * members, since players may have joined or left without a notice to this page.
+   * Clears what may be outdated when the user opens the room again: the last replies, from which the count-downs start, and
+   * the changes of members. Players may have joined or left since then without a notice to this page.
    */
   function beginVisit() {
     loaded.value = undefined
@@ -85,8 +85,8 @@ export function createRoomState() {
   }
 
   /**
-   * Call it when a load starts. The function that it returns applies the load's outcome, unless a newer load was faster, and
-   * returns whether it did.
+   * Call this when a load starts. It returns a function that applies the outcome of the load, unless a newer load has already
+   * brought all data. That function returns whether it has applied the outcome.
    */
   function beginLoad() {
     const own = ++lastStarted
@@ -143,14 +143,17 @@ export function createRoomState() {
     takeMember,
     takeClaim,
     takeJoin: () => void (hasJoined.value = true),
-    /** Notes that the user has sent a round when there were `after` others. Its notice may have come before the reply. */
+    /**
+     * Notes that the user has sent a round after `after` earlier ones. If the notice about it was faster than the reply,
+     * `rounds` already contains the round, and `hasSent` stays false.
+     */
     takeSend: (after: number) => applyChange(() => (hasSent.value = rounds.value.length === after)),
   }
 }
 
 const states = new Map<string, ReturnType<typeof createRoomState>>()
 
-/** Returns the state of a room, which is kept between visits: the server may still send outdated data on the next one. */
+/** Returns the state of a room. It is kept between visits, as the server may still send outdated data on the next one. */
 export function roomStateOf(id: string) {
   const state = states.get(id) ?? createRoomState()
   states.set(id, state)

@@ -34,11 +34,11 @@ import { useRoomSocket } from '../RoomSocket'
 import { controlsOf, hasTurn } from './controls'
 import { isClaimed, isSame, roomStateOf } from './roomState'
 
-/** How often to load the room while the channel is down. A luck king has only seconds to send the next round. */
+/** How often to load the room while the channel is down. Short, since a luck king has only seconds to send the next round. */
 const POLL_INTERVAL_MS = 5000
-/** How often to ask for the end of a turn. The server may announce a turn before its end can be read. */
+/** How often to ask for the deadline of the user's turn. The server may announce the turn before it returns the deadline. */
 const TURN_RETRY_MS = 2000
-/** When to load once more after a status notice or a connect: the server's reads lag behind its notices. */
+/** How long after a status notice or a connect to load the room once more: the server's reads lag behind its notices. */
 const LATE_LOAD_MS = 4000
 
 async function fetchRoom(id: string, ask: typeof resultOf, known?: RoomRule) {
@@ -58,7 +58,7 @@ export function useRoom(id: string) {
   const people = usePeople(host, 'getUserInfosUpdate')
 
   const tab = ref<'players' | 'game'>('players')
-  /** How many loads the user is waiting for. */
+  /** The number of `visible` loads in flight. */
   const pendingLoads = ref(0)
   const failed = ref(false)
 
@@ -82,7 +82,10 @@ export function useRoom(id: string) {
       turnTimer = setTimeout(loadTurn, TURN_RETRY_MS, retries - 1)
   }
 
-  /** A `visible` load shows that it runs and may change the tab. `pulled` is for pull to refresh, `quiet` for the channel. */
+  /**
+   * Loads the room. `visible` loads show that the page is loading, `pulled` ones are for pull to refresh, and `quiet` ones
+   * for the channel.
+   */
   async function load(kind: 'visible' | 'pulled' | 'quiet' = 'visible') {
     if (!id || isLeft) return false
     const before = status.value
@@ -95,11 +98,12 @@ export function useRoom(id: string) {
     failed.value = outcome === null
     if (!finish(outcome ?? undefined) || !outcome) return Boolean(outcome)
 
-    // Don't switch the tab under the user because of what other players do.
+    // Open the tab of the game only after a `visible` load or if a `quiet` one brings a new status. Otherwise the tab would
+    // change under the user because of what other players do.
     const isNews = kind === 'visible' || (kind === 'quiet' && status.value !== before)
     if (!hasRounds(status.value)) tab.value = 'players'
     else if (isNews) tab.value = 'game'
-    // The channel causes quiet loads. They must not reopen it if the host has closed it meanwhile.
+    // Quiet loads come from the channel. They don't activate it, since the host may have closed the channel in the meantime.
     if (isOver(status.value)) socket.deactivate()
     else if (kind !== 'quiet') socket.activate(outcome.room.id)
     void people.ask(members.value.map(({ userId }) => userId))
@@ -116,7 +120,7 @@ export function useRoom(id: string) {
     const known = rounds.value.find((round) => isSame(round.id, notice.id))
     if (isWaiting(status.value)) tab.value = 'game'
     state.takeRecord(notice)
-    // A new round means that the last turn is over.
+    // In a new round, the deadline of the previous turn no longer counts.
     if (!known) sendTime.record.value = undefined
     void people.ask([notice.recordMsgPojo?.sendUserId, notice.luckyUserId || null])
     if (!known && !notice.luckyUserId) return
@@ -126,8 +130,9 @@ export function useRoom(id: string) {
   }
 
   /**
-   * Loads what a notice may have changed, and resolves to true if there was anything new. Needed because status notices don't
-   * say which room they are about, and member notices carry no count. Before the game starts, one request is enough.
+   * Loads what a notice may have changed, since status notices don't say which room they are about, and member notices don't
+   * contain the number of players. Before the game starts, only the room is loaded, and the function resolves to true if
+   * there was anything new.
    */
   async function loadNews() {
     if (!isWaiting(status.value)) return void (await load('quiet'))
@@ -142,7 +147,7 @@ export function useRoom(id: string) {
     return isNews
   }
 
-  /** Loads once more after `LATE_LOAD_MS`. Each call starts the time anew. */
+  /** Loads the room once more after `LATE_LOAD_MS`. Calling this again restarts the time. */
   function loadLater() {
     clearTimeout(lateLoadTimer)
     lateLoadTimer = setTimeout(socket.requestLoad, LATE_LOAD_MS)
@@ -155,7 +160,7 @@ export function useRoom(id: string) {
     },
     onRecord,
     onStatus({ status: hasStarted }) {
-      // Once this game has its first round, "started" is about another game.
+      // Once this room has its first round, a notice that a game has started is about another room.
       if (hasStarted && rounds.value.length) return
       socket.requestLoad()
       loadLater()
@@ -164,7 +169,7 @@ export function useRoom(id: string) {
     onMember(notice) {
       state.takeMember(notice)
       if (notice.joinOrLeave) void people.ask([notice.userId])
-      // The initiator may start early once enough players have joined.
+      // The initiator can start early once enough players have joined. Their number isn't in the notice, so load it.
       if (isSame(room.value?.userId, ofUser('uid'))) socket.requestLoad()
     },
   })
@@ -174,7 +179,7 @@ export function useRoom(id: string) {
       loaded.value = undefined
       void load()
     },
-    // Before the game, outdated data would offer the same payment again, so it is cleared if the load fails.
+    // Before the game starts, outdated data would offer the payment for joining again. So clear it if the load fails.
     async replace() {
       if (!isWaiting(status.value)) return load('pulled')
       if (!(await load())) loaded.value = undefined
@@ -184,7 +189,7 @@ export function useRoom(id: string) {
 
   const startLeft = useCountDown(() => ({ seconds: room.value?.startCountDown }), load)
   const dissolveLeft = useCountDown(() => ({ seconds: room.value?.cancelRoomCountDown }))
-  // Ask again when the time is up: it may have been the time of the previous turn.
+  // When the time is up, `loadTurn` asks for the deadline again: the count-down may have been that of the previous turn.
   const sendLeft = useCountDown(() => {
     const { sendRedPacketEndDate, currentSystemDate } = sendTime.record.value ?? {}
     return { seconds: readTime(sendRedPacketEndDate)?.diff(readTime(currentSystemDate), 'second') }
@@ -213,7 +218,7 @@ export function useRoom(id: string) {
     booked: (_result, { terms }) => state.takeSend(terms.after),
   })
 
-  /** The envelope that the user has opened last. */
+  /** The id of the envelope that the user has opened last. */
   const openedId = ref<Id>('')
   const isOpened = ref(false)
   const opening = usePayment({

@@ -98,7 +98,7 @@ export default {
     HBZJE: '紅包總金額',
     RJF: '{data}人均分',
     YRHJ: '1人獲獎',
-    // Only the Chinese text contains the target number. The page passes it in every language.
+    // Only the Chinese text contains the target number, `count`. The page passes it in every language.
     WDDJS: '未達到 {count} 人次參與，紅包將於 {time} 結束',
     WDCQM: '我的抽籤碼',
     CKQB: '查看全部',

@@ -19,7 +19,7 @@ export interface BoxEntries {
   isPaid: boolean
   target: string
   closeAt?: number
-  /** How often one person can join. */
+  /** How often one person can join the box. */
   perPerson: number
   price: string
   priceCoin?: Coin
@@ -92,7 +92,7 @@ function targetProblem(
     return ['luckyBox.The number of participants must exceed the sum']
 }
 
-/** Allows for the time that a request takes, and for phones with a slow clock. */
+/** Extra time before the earliest end time, for the duration of the request and for phones with a slow clock. */
 const LEEWAY_MS = MINUTE_MS / 2
 
 /** The earliest end time that is still valid when the request arrives. End times are whole minutes. */
@@ -103,7 +103,7 @@ export const earliestEnd = ({ minCloseDuration }: LuckyBoxRule, now = Date.now()
 export const latestSendTime = (closeAt: number, { minCloseDuration }: LuckyBoxRule) =>
   closeAt - LEEWAY_MS - Number(minCloseDuration ?? 0) * MINUTE_MS
 
-/** The end time that a box gets: the chosen one or, if that has come too close, the earliest valid one. */
+/** The end time to send for a new box: the chosen one or, if that has come too close, the earliest valid one. */
 export const validEnd = (closeAt: number, rule: LuckyBoxRule, now = Date.now()) =>
   Math.max(closeAt, earliestEnd(rule, now))
 

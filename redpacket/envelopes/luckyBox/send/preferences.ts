@@ -2,7 +2,7 @@ import { customRef } from 'vue'
 import { getItem, setItem } from '#common'
 import { userStore } from '#shell/userStore'
 
-/** A check box whose state is stored for each user. Local storage has the value `mark` while it is checked. */
+/** A check box whose state is stored for each user. Local storage contains `mark` while the box is checked. */
 function storedCheckBox(prefix: string, mark: string) {
   const user = userStore()
   const keyOf = () => prefix + user.userInfo.uid

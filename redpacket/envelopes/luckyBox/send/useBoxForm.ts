@@ -38,8 +38,8 @@ export function useBoxForm(isPaid: boolean) {
   }))
 
   /**
-   * The time at which the end time was chosen, and against which it is checked. If the end time comes too close while the user
-   * fills in the rest, it moves on by itself.
+   * When the user chose the end time. The end time is checked against this, not against the current time. If it gets too
+   * close later, the form moves it on.
    */
   const now = ref(Date.now())
   watch([() => typed.closeAt, rule], () => (now.value = Date.now()))
