@@ -4,7 +4,10 @@ import { t } from '#shell/i18n'
 import type { RoundName } from './replies'
 import { betValueLabel } from './types'
 
-/** The day of a period. Converted to a string first, since a number such as 20261226 would be read as milliseconds. */
+/**
+ * The date of a period. The period is converted to a string first, since a number such as 20261226 would be read as
+ * milliseconds.
+ */
 export const periodDay = (betPeriod: Id | null | undefined) => readTime(String(betPeriod ?? ''))
 
 /** The name of a round, as shown to the user. */
@@ -15,7 +18,7 @@ export const roundText = ({ betPeriod, betPeriodRound }: { betPeriod?: Id; betPe
 export const roundOfDayText = ({ betPeriod, betPeriodRound }: RoundName) =>
   roundText({ betPeriod: periodDay(betPeriod)?.format('YYYYMMDD') ?? betPeriod, betPeriodRound })
 
-/** Identifies a round by one string, also in the address of a win. */
+/** A string that identifies a round. It is also used in the address of the page that shows a win. */
 export const roundKey = ({ betPeriod, betPeriodRound }: RoundName) => `${betPeriod}#${betPeriodRound}`
 
 /** The translated name of an option, or its value if it has no name. */

@@ -11,7 +11,7 @@ const luckyEnvelopes = (phone: Phone) => held(phone, '/lucky/yaro/info')
 const sent = (phone: Phone, path: string) =>
   phone.requests.filter((request) => request.url().endsWith(path)).map((request) => request.postDataJSON())
 
-/** Puts joins on red, and opens the confirmation. */
+/** Bets on red as many times as `joins` says, and opens the confirmation. */
 async function join(phone: Phone, joins: number) {
   await button(phone, /14-27/).click()
   await phone.page.getByRole('textbox').tap({ position: { x: 4, y: 10 } })
@@ -164,7 +164,7 @@ test('closes the confirmation when the round ends, and places no bet after a lat
   expect(sent(phone, '/bet/round')).toEqual([])
 })
 
-/** Simulates that another screen of the phone covers the page, or no longer does. */
+/** Hides the page, as if another screen of the phone covered it, or shows it again. */
 const cover = (phone: Phone, hidden: boolean) =>
   phone.page.evaluate((value) => {
     Object.defineProperty(document, 'hidden', { value, configurable: true })

@@ -9,7 +9,7 @@ export interface DrawResultNotice {
   winDetails: {
     betType: number
     betValue: string | number
-    /** The user's joins on this option. */
+    /** How many times the user has bet on this option. */
     betTimes: number
     winLuckyYaroAmount: string | number
   }[]

@@ -2,8 +2,8 @@ import type { Amount, Id } from '#common/server/records'
 import type { Moment } from '#common/format/time'
 
 /**
- * In lucky3, players bet on the three digits of the next draw. Each "join" is one participation and costs one envelope.
- * Players may put any number of joins on an option. Wins are paid in lucky envelopes.
+ * In lucky3, players bet on the three digits of the next draw. They choose one or more options, and how many times to
+ * bet on each. Each time costs one envelope, and the code calls it a "join". Wins are paid in lucky envelopes.
  */
 
 /** Identifies a round: the day, and the number of the round on that day. */
@@ -15,7 +15,7 @@ export interface RoundName {
 export interface Lucky3BetOption {
   betType: number
   betValue: string
-  /** The reward for each join if the option wins, in lucky envelopes. */
+  /** How many lucky envelopes the user gets for each time they have bet on this option, if it wins. */
   betRewardOdds: Amount
 }
 
@@ -56,7 +56,7 @@ export interface Lucky3BetPriceRule {
   needYaroAmount: Amount
   /** The price in envelopes after the deduction. */
   payYaroAmount: Amount
-  /** The part of the price that is paid in lucky envelopes, counted in envelopes. */
+  /** By how much the used lucky envelopes reduce the price, in envelopes. */
   deductYaroAmount: Amount
   deductEnable: boolean
   maxPayLuckyYaroAmount: Amount
@@ -78,12 +78,12 @@ export interface LuckyYaroInfo {
   residualEnvelope: Amount
   totalEnvelope: Amount
   exchange: Amount
-  /** In USDT. */
+  /** The amount that the user can withdraw without a fee, in USDT. */
   freeWithdrawQuota: Amount
 }
 
 export interface LuckyYaroExchangeConfig {
-  /** The minimum for one exchange. */
+  /** The smallest number of lucky envelopes that can be exchanged at once. */
   limit: Amount
   /** The price of one lucky envelope in USDT. */
   utPrice: Amount
@@ -113,7 +113,7 @@ export interface LuckyYaroBill {
     id?: Id
     betDeductYaroAmount?: Amount
     quantity?: Amount
-    /** 1 = Brix, otherwise USDT. */
+    /** The coin that the user got: 1 for Brix, otherwise USDT. */
     exchangeCoin?: number
     exchangeFeeRate?: Amount
     exchangeUtRate?: Amount
@@ -147,7 +147,7 @@ export interface Lucky3BetDetailItem {
   betTimes: number
   winStatus: boolean
   betWinYaroAmount: Amount
-  /** The lucky value that a lost option brings. */
+  /** The lucky value that the user gets if the option loses. */
   luckyPoints?: Amount
 }
 
@@ -172,13 +172,13 @@ export interface Lucky3WinRecord extends RoundName {
 export interface Lucky3ClaimItem {
   betType: number
   betValue: string
-  /** The user's joins on this option. */
+  /** How many times the user has bet on this option. */
   betAllTimes: number
   betAllWin: Amount
 }
 
 export interface Lucky3WinItem extends Lucky3ClaimItem {
-  /** The user's joins on all options of this bet type. */
+  /** How many times the user has bet on all options of this bet type together. */
   betTotalTimes: number
 }
 

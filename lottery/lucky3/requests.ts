@@ -48,7 +48,7 @@ export const LuckyYaroBillPageAPI = results.post<PageResult<LuckyYaroBill>, Page
 export const LuckyYaroBillDetailAPI = (id: Id) =>
   results.post<LuckyYaroBill, { id: Id }>('/lucky/yaro/bill/detail')({ id })
 
-// The game's home, records and claims
+// Home page of the game, records and claims
 
 export const DrawRecordPageAPI = BetDrawRecordsAPI
 export const CurrentBetAPI = get<Lucky3Round>('/lucky/yaro/current/bet')

@@ -17,7 +17,7 @@ const roundOf = (betType: number, values: string[], betPeriodRound = 1): Lucky3R
   betConfigs: values.map((betValue) => ({ betType, betValue, betRewardOdds: '1.9' })),
 })
 
-/** Prices where lucky envelopes cover half of a bet at most. */
+/** The server's answer to a question for the price. Lucky envelopes can pay for half of the bet at most. */
 const priceOf = ({ betAllTimes, deductLuckyYaroAmount }: PriceQuestion): Lucky3BetPriceRule => ({
   needYaroAmount: betAllTimes,
   payYaroAmount: betAllTimes - deductLuckyYaroAmount,

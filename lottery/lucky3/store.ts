@@ -16,10 +16,13 @@ import {
 /** The index that means "no option selected". */
 export const NO_SELECTION = 100
 
-/** A price, with the joins and the deduction that it was calculated for. */
+/** A price, with the number of bets and of lucky envelopes that it was calculated for. */
 type BetPrice = Lucky3BetPriceRule & PriceQuestion
 
-/** The bet that the user is preparing, and both kinds of envelopes, whose balances reload after each payment. */
+/**
+ * The bet that the user is preparing, and the balances of envelopes and lucky envelopes, which are loaded again after
+ * each payment.
+ */
 export const useLucky3Store = defineStore('lucky3', () => {
   const luckyYaro = useRecord(LuckyYaroInfoAPI)
   const envelopes = useRecord(EnvelopeBalanceAPI)
@@ -27,7 +30,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
   const presets = useRecord(BetTimesConfigAPI)
   const draws = useRecord(() => BetDrawRecordsAPI({ pageNum: 1, pageSize: 10 }))
 
-  /** Loads both balances again, and clears them if that fails. */
+  /** Loads the balances of envelopes and lucky envelopes again. A balance that fails to load is cleared. */
   const getUserBalancees = () => Promise.all([envelopes.replace(), luckyYaro.replace()])
 
   // The round
@@ -48,8 +51,8 @@ export const useLucky3Store = defineStore('lucky3', () => {
   const reloadQuietly = () => Promise.all([presets, draws, round].map((one) => one.reloadQuietly()))
 
   /**
-   * Clears the round when the user leaves it or changes the bet type. It can't be kept: its countdown starts when the
-   * reply arrives, and each type has its own options.
+   * Clears the round when the user leaves the page or changes the bet type. An old round would be wrong on the next
+   * visit: its countdown would start again from the full time, and each bet type has its own options.
    */
   function leaveRound() {
     round.record.value = undefined
@@ -58,7 +61,10 @@ export const useLucky3Store = defineStore('lucky3', () => {
 
   // The joins
 
-  /** The number of joins by option value, so that they survive a reload of the round. */
+  /**
+   * How many times the user bets on each option, by `betValue`. Stored apart from the round, so that loading the round
+   * again doesn't clear it.
+   */
   const joins = ref<Partial<Record<string, number>>>({})
   const availableBetConfigs = computed(() =>
     listOf(round.record.value?.betConfigs).map((option): JoinedOption => ({
@@ -101,7 +107,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
 
   // The price
 
-  /** How many lucky envelopes the user wants to use. The price may allow fewer. */
+  /** How many lucky envelopes the user wants to use. The price rule may allow fewer. */
   const deductLuckyYaroAmount = ref(0)
 
   const price: LoadedRecord<BetPrice> = useRecord(async () => {
@@ -113,7 +119,8 @@ export const useLucky3Store = defineStore('lucky3', () => {
       if (!rule || !isKnown(rule.payYaroAmount)) throw new Error('The reply holds no price')
       return { ...rule, ...question }
     }
-    // The limit for the deduction depends on the number of joins, so load it first if that has changed.
+    // The number of bets limits how many lucky envelopes can be used. If that number has changed, load the new limit
+    // first.
     const last = price.record.value?.betAllTimes === betAllTimes ? price.record.value : undefined
     const rule = last ?? (await ask(0))
     const held = luckyYaro.record.value?.residualEnvelope ?? wanted
@@ -123,10 +130,10 @@ export const useLucky3Store = defineStore('lucky3', () => {
 
   // The bet
 
-  /** The options and joins of the last placed bet. */
+  /** The options of the last placed bet, with how many times the user has bet on each. */
   const betResultData = shallowRef<JoinedOption[]>([])
 
-  /** The bet as the server expects it, or undefined if there are no joins. */
+  /** The bet as the server expects it. Undefined if there is no round or the user has chosen no option. */
   function betOrder(betType: number): BetOrder | undefined {
     if (!round.record.value || !totalBetTimes.value) return undefined
     const { betPeriod, betPeriodRound } = round.record.value
@@ -139,7 +146,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
     }
   }
 
-  /** Resets joins and deduction for the next bet. */
+  /** Clears the chosen options and the lucky envelopes to use, once a bet is placed. */
   function clearBet() {
     clearAllBetTimes()
     deductLuckyYaroAmount.value = 0
@@ -178,7 +185,7 @@ export const useLucky3Store = defineStore('lucky3', () => {
     deductLuckyYaroAmount,
     price: markRaw(price),
     betPriceRule: price.record,
-    /** The last price is for another bet or outdated, so it is cleared if the load fails. */
+    /** Loads the price. If that fails, the old price is cleared, since it may belong to another bet. */
     getBetPrice: price.replace,
 
     betResultData,

@@ -1,11 +1,14 @@
 import { resultOf, useRecord } from '#common'
 import { CurrentBetAPI } from './requests'
 
-/** Loads the round for `Lucky3RoundCard`. It is called by the page, so that the request starts before the card is built. */
+/**
+ * Loads the round that `Lucky3RoundCard` shows. The page calls this, not the card, so that the request starts before
+ * the card is built.
+ */
 export const useCurrentRound = () =>
   useRecord(async () => {
     const reply = await resultOf(CurrentBetAPI())
-    // Fail, so that the round on screen stays.
+    // Without a round in the reply, throw: the page then keeps the round that it shows.
     if (!reply?.roundEndTime) throw new Error('The reply holds no round')
     return reply
   })

@@ -12,7 +12,7 @@ afterEach(() => void vi.useRealTimers())
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
 
-/** A round with this many seconds left, of which the last ten are locked. */
+/** A round that ends in `seconds` seconds. In the last ten, it is locked for bets. */
 const roundWith = (seconds: number, betPeriodRound = 1): Lucky3Round => ({
   betPeriod: '20261226',
   betPeriodRound,
@@ -38,7 +38,7 @@ function follow(answer: () => Lucky3Round | undefined, first = roundWith(60)) {
   return { live, onEnd }
 }
 
-/** Hides the page for a second. Meanwhile, the phone's clock jumps ahead. */
+/** Hides the page for a second. Meanwhile, the phone's clock jumps ahead by `seconds` seconds. */
 async function leaveWhileClockJumps(seconds: number) {
   for (const hidden of [true, false]) {
     Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })

@@ -5,32 +5,34 @@ import type { Lucky3Round } from './replies'
 import { useWebSocket } from './useWebSocket'
 
 /** How often to ask for the next round if the live channel doesn't announce it. */
-const FALLBACK_TIME = 30_000
+const NEXT_ROUND_POLL_MS = 30_000
 
 /** 1 open for bets, 2 locked until the draw, 3 ended. */
 export type Lucky3RoundState = 1 | 2 | 3
 
 /**
- * The offset between the phone's clock and the monotonic one. It changes when the clock is set and after the phone has
- * slept, when the monotonic clock may have stopped.
+ * The difference between the phone's clock and the monotonic clock. It changes when the phone's clock is set. It may
+ * also change while the phone sleeps, since the monotonic clock can stop then.
  */
 const clockOffset = () => Date.now() - performance.now()
 
 /**
- * Counts down a round by the server's time, and loads the next one. `reload` should load quietly, since the user hasn't
- * asked for it. `onEnd` runs each time a running round ends, even if the server ends it before the countdown does.
+ * Counts down a round by the server's time, and loads the next round. `reload` should show no toast if it fails, since
+ * the user hasn't asked for the load. `onEnd` runs each time a running round ends, even if the server ends the round
+ * before the countdown does.
  */
 export function useLiveRound(
   round: () => Lucky3Round | undefined,
   { reload, onEnd }: { reload: () => unknown; onEnd: () => void },
 ) {
   /**
-   * The round that was running before a clock jump. Its countdown can't be trusted now, so it counts as running until
-   * the server has answered.
+   * The round that was running when the phone's clock jumped. Its countdown is unreliable now, so the round counts as
+   * running until the server has answered.
    */
   const uncertainRound = ref<string>()
   let knownOffset = clockOffset()
-  // Must be called before the countdowns are created: they react to the same event.
+  // Call this before creating the countdowns. They also update when the user returns, and `running` must be read before
+  // that.
   useOnReturn(async () => {
     if (Math.abs(clockOffset() - knownOffset) < 1000) return
     knownOffset = clockOffset()
@@ -41,7 +43,7 @@ export function useLiveRound(
 
   const countDownTime = useCountDown(() => ({ until: round()?.roundEndTime, now: round()?.currentTime }))
   const betDownTime = useCountDown(() => ({ until: round()?.betEndTime, now: round()?.currentTime }))
-  /** A getter, so that it is right on a hidden page, where the countdowns don't tick. */
+  /** A getter, not a `computed`, so that the state is correct on a hidden page, where the countdowns don't tick. */
   const state = toRef((): Lucky3RoundState => (betDownTime.value.seconds ? 1 : countDownTime.value.seconds ? 2 : 3))
 
   const currentKey = () => {
@@ -57,7 +59,7 @@ export function useLiveRound(
     after: () => Boolean(round()),
     onNextRound: () => channel.requestLoad(),
     catchUp: {
-      every: FALLBACK_TIME,
+      every: NEXT_ROUND_POLL_MS,
       isBehind: () => !running.value,
       async load() {
         const before = currentKey()

@@ -7,7 +7,7 @@ import type { DrawResultNotice, NextRoundNotice } from './notices'
 const MAX_ATTEMPTS = 5
 
 export interface WebSocketOptions {
-  /** Connects once this returns something, so that loading the channel's libraries doesn't delay the page. */
+  /** The channel connects once this returns something truthy, so that loading its libraries doesn't delay the page. */
   after?: () => unknown
   catchUp?: CatchUp
   onNextRound?: (notice: NextRoundNotice) => void

@@ -13,11 +13,16 @@ const BOARDS = [
 
 export type Board = (typeof BOARDS)[number]['type']
 
-/** The ranking boards in display order. Without a rule of the server, all are open. */
+/**
+ * The ranking boards in display order, and whether each is open. Until the server's rule is known, all count as open.
+ */
 const boards = (rule?: RankShowRule) =>
   BOARDS.map(({ type, text, flag }) => ({ type, text, rankShow: rule ? rule[flag] : true }))
 
-/** When a link opens a board, three places ask for the rule at once. A rule younger than this isn't loaded again. */
+/**
+ * How long the server's rule about open boards is used without loading it again. When a link opens a board, three
+ * places request the rule at almost the same time.
+ */
 const MAX_RULE_AGE_MS = 2000
 
 export const useMainStore = defineStore('main', () => {

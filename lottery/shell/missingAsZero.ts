@@ -2,7 +2,7 @@ import { isKnown, type AmountLike } from '#common/money/amounts'
 
 /**
  * Wraps a request for the user's balances. The server leaves out balances that the user has never had, so missing
- * fields become 0. If the request fails, this fails too: the balance is then unknown, not 0.
+ * fields become 0. If the request fails, the wrapped function fails too, since the balance is then unknown, not 0.
  */
 export const missingAsZero =
   <Args extends unknown[], Field extends string, Result extends { [Name in Field]?: AmountLike }>(

@@ -1,2 +1,4 @@
-/** Whether the offline overlay covers the page. It explains why requests fail, so no toast needs to. */
+/**
+ * Whether the offline overlay covers the page. If so, failed requests show no toast, since the overlay explains them.
+ */
 export const offlineCover = { isShown: false }

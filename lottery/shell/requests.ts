@@ -11,7 +11,7 @@ export interface RankShowRule {
   overallRankShow: boolean
 }
 
-/** A kind of ranking reward: 1 week, 2 month, 4 day. */
+/** Whether the user can open the records of a kind of ranking reward. The kinds are 1 week, 2 month, 4 day. */
 export interface RankRecordShow {
   rankRecordType: number
   recordShow: boolean
@@ -37,7 +37,7 @@ export interface LotteryDrawRecord extends CoinPrices {
   /** The winning number of the first prize. */
   lotteryTicket?: string
   drawDate?: Moment
-  /** In Brix. */
+  /** The prize pool in Brix. */
   poolPrize?: Amount
   winnerNumber?: number
 }

@@ -5,7 +5,10 @@ import { ofUser } from '#common/session'
 import { language, ready } from './i18n'
 import { offlineCover } from './offlineCover'
 
-/** If the server refuses a request, it rejects with the whole reply, so that callers can read the code and the message. */
+/**
+ * If the server refuses a request, the request rejects with the whole reply, so that callers can read the code and the
+ * message.
+ */
 export const apiClient = createApiClient({
   baseURL: import.meta.env.VITE_API_HOST,
   textsReady: ready,

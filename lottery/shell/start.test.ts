@@ -4,7 +4,10 @@ import { navigation } from './navigation'
 
 const page = globalThis as unknown as Record<string, (text: string) => void>
 
-/** By question to the host: the page's global function that takes the answer, and the answer. */
+/**
+ * The answers of the simulated host. For each call to the host: the global function of the page that receives the
+ * answer, and the answer.
+ */
 const answers = {
   getToken: ['getToken', 'token'],
   getApiAddress: ['getApiAddress', ''],

@@ -32,7 +32,10 @@ export function useClaim<Reward, Order = undefined>({ nothing, ...steps }: Steps
     },
   })
 
-  /** Whether the reward that `take` returns has been claimed on this page. Needed because the server's reads lag behind. */
+  /**
+   * Whether the reward that `take` returns has been claimed on this page. The server may still list it as unclaimed,
+   * since its reads lag behind.
+   */
   const isPaid = computed(() => paidOrder.value !== undefined && paidOrder.value === entriesOf(steps.take?.()))
 
   return { claiming, claim, paid, isPaidShown, isPaid }

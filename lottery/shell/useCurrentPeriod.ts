@@ -3,7 +3,7 @@ import { RequestFailure, resultOf, useCountDown, useRepeatedRequest } from '#com
 import { SESSION_EXPIRED } from '#common/server/failure'
 import { CurrentInfoAPI, type LotteryCurrentInfo, type LotteryDrawRecord } from './requests'
 
-/** How often to look for the next period after a draw. It opens overnight. */
+/** How often to look for the next period after a draw. The next period opens overnight. */
 const NEXT_PERIOD_POLL_SECONDS = 60
 
 /**
@@ -17,12 +17,12 @@ export function useCurrentPeriod(onNext?: () => void) {
     untilFailure: (failure) => failure instanceof RequestFailure && failure.reply?.code === SESSION_EXPIRED,
   })
 
-  /** The last answer with content. */
+  /** The latest answer that was not empty. */
   const info = shallowRef<LotteryCurrentInfo>()
   watch(latest, (reply) => reply && (info.value = reply), { flush: 'sync' })
   useCountDown(() => info.value?.drawRecord && { seconds: NEXT_PERIOD_POLL_SECONDS }, restart)
 
-  /** The result of the draw. Before it, the number of the period and the live prices. */
+  /** The result of the draw. Until the draw, the number of the period and the live token prices. */
   const period = computed<LotteryDrawRecord>(
     () => info.value?.drawRecord ?? { lotteryPeriods: info.value?.lotteryPeriods, ...info.value?.lotteryCoinPrice },
   )

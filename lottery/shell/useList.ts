@@ -8,7 +8,7 @@ export interface ListOptions {
   pageSize?: number
   operateType?: number
   rewardType?: number
-  /** "100" means all. */
+  /** The status of the records to load. "100" means all. */
   recordStatus?: string
 }
 
@@ -25,7 +25,7 @@ interface NumberedPage<Row> {
   pageSize?: Amount
 }
 
-/** Whether the list has started loading. It does when it is first shown. */
+/** Whether the list has started loading. A list starts when it is first shown. */
 export const hasBegun = ({ pages, loading, finished, failed }: PagedList<unknown>) =>
   pages.length > 0 || loading.value || finished.value || failed.value
 

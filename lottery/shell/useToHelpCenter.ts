@@ -2,12 +2,13 @@ import { helpAddress } from '#common/host/helpAddress'
 import { openUrl } from './host'
 import { language } from './i18n'
 
+/** The help articles, by the initials of their Chinese names. */
 const PAGES = {
-  /** home page */
+  /** SY = 首页, the home page */
   SY: 'lucky-square',
-  /** ticket lottery */
+  /** JQ = 奖券, the ticket lottery */
   JQ: 'lucky-square-lucky-ticket',
-  /** gacha */
+  /** ND = 扭蛋, gacha */
   ND: 'lucky-square-lucky-gacha',
 }
 

@@ -137,7 +137,7 @@ test('encodes a redeem code in the path, and keeps a wrong one with the error me
 test('opens a popup on the next tap if its code failed to load, and confirms a claim with a toast', async ({
   phone,
 }) => {
-  // Each tap requests the file twice.
+  // The next two taps are to fail. Each of them requests its file twice.
   const popups = /FunctionPop|LuckValuePopup/
   await phone.page.route(popups, (route) => route.abort(), { times: 4 })
   await phone.open('lottery', '/home?activeTaskTab=2')
@@ -228,7 +228,7 @@ test('waits for the price of a boost, and pays it only once on a double tap', as
   const asked = new Promise<void>((resolve) => (tellPrice = resolve))
   await phone.page.route('**/lottery/donate/price', (route) => asked.then(() => route.continue()))
   const before = await balance(phone, 2)
-  // The first balances are empty, as if the user recharged while the sheet was open.
+  // The first answers contain no balance, as if the user added money only after opening the sheet.
   await phone.page.route('**/user/balance/list', (route) => route.fulfill({ json: { code: 0, result: [] } }), {
     times: 2,
   })

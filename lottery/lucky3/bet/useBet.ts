@@ -9,8 +9,9 @@ import { useLucky3Store } from '../store'
 import type { Lucky3BetType } from '../types'
 
 /**
- * Places a bet: checks it, asks for a confirmation, has the host sell missing envelopes, and sends it. `isLocked` must
- * be a getter: it is also read while the host's screen hides the page and no countdown ticks.
+ * Places a bet: checks it, asks for a confirmation, has the host sell missing envelopes, and sends the bet. `isLocked`
+ * says whether the round is closed for bets. It must be a getter, not a `computed`: it is also read while a screen of
+ * the host hides the page, when the countdowns don't tick.
  */
 export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Ref<boolean>>) {
   const store = useLucky3Store()
@@ -28,7 +29,7 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
   }
   watch(isLocked, (locked) => locked || (isLockedTipShown.value = false))
 
-  // A confirmation counts only for the round that it was opened for.
+  // The confirmation is for a bet on one round, so it closes when the next round arrives.
   watch(
     () => store.currentBetInfo && roundKey(store.currentBetInfo),
     () => (isConfirming.value = false),
@@ -43,7 +44,7 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
       stillOpen,
       () => store.totalBetTimes > 0 || toast(t('总参与次数不能为0')),
       async ({ wait }) => {
-        // The confirmation shows the balances. They are missing if their first load has failed.
+        // The confirmation shows the balances, so load them now if their first load has failed.
         if (!store.userYaroBalance || !store.luckyYaroInfo) void store.getUserBalancees()
         return (await wait(store.getBetPrice())) || toast(texts.value.failed)
       },
@@ -51,7 +52,10 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
     done: () => (isConfirming.value = true),
   })
 
-  /** Lets the user buy missing envelopes from the host. That may take long, so the price is loaded again. */
+  /**
+   * Checks that the user has enough envelopes. If not, the host offers to sell the missing ones. The sale may take
+   * long, so the price is loaded again after it.
+   */
   const hasEnvelopes: Guard<{ terms: { pays: AmountLike } }> = (attempt) =>
     coveredBy<typeof attempt.order>({
       balance: () => store.userYaroBalance?.residualEnvelope,
@@ -92,7 +96,10 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
   return { isConfirming, isLockedTipShown, isPlaced, pricing, review, placing, place }
 }
 
-/** Opens the host's sale of envelopes. When it closes, both balances are loaded again, even if nothing was bought. */
+/**
+ * Opens the host's sale of envelopes. When the sale closes, the balances of envelopes and lucky envelopes are loaded
+ * again, even if nothing was bought.
+ */
 export function openEnvelopeSale(missing = '1') {
   const answer = host.ask('showBuyEnvelopes', missing)
   void answer.then(useLucky3Store().getUserBalancees)

@@ -12,7 +12,10 @@ export interface PeriodWinner {
   lotteryDrawTicket?: string
 }
 
-/** The first two prize levels list their winners. The others have one record and the number of winners. */
+/**
+ * For the first two prize levels, the server lists the winners. For the others, it sends one record with the prize, and
+ * the number of winners.
+ */
 export interface LotteryPeriodInfo {
   drawRecord?: LotteryDrawRecord
   firstPrize?: PeriodWinner[]

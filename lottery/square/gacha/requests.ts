@@ -31,7 +31,7 @@ export interface GachaPrize {
 }
 
 export interface GachaPrizeConfig extends GachaPrize {
-  /** The probability, from 0 to 1. */
+  /** The probability of winning this prize, from 0 to 1. */
   rate?: Amount
   /** 1 if the prize is shown to users. */
   showStatus?: number

@@ -3,7 +3,10 @@ import { amountOrDash, coveredBy, toast, useAction, type LoadedRecord } from '#c
 import { t } from '#shell/i18n'
 import type { GachaBalance } from './requests'
 
-/** Opens `ExchangeModal` if the user's lucky value is enough for one draw. Otherwise shows `lacking` as a toast. */
+/**
+ * Opens `ExchangeModal` if the user has enough lucky value for one draw. Otherwise shows the text of `lacking` as a
+ * toast.
+ */
 export function useLuckExchange(
   balance: LoadedRecord<GachaBalance>,
   lacking = (price: string) => t('當前幸運值不足{num}', { num: price }),

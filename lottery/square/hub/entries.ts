@@ -4,9 +4,9 @@ import type { ArtName } from '../parts/drawings'
 export interface FunctionEntry {
   icon: ArtName
   text: Key
-  /** A path, or "all", "exchange" or "guide" for what `home.vue` opens. */
+  /** The path of a page, or "all", "exchange" or "guide" for what `home.vue` opens. */
   nav: string
-  /** Shows the countdown of the ranking week on its last day. */
+  /** Shows the time left in the ranking week, on its last day. */
   time?: boolean
   hot?: boolean
 }

@@ -4,7 +4,10 @@ import type { SquareTask } from './requests'
 interface Destination {
   path: string
   query?: { type: number }
-  /** The text of the task's only button. The rewards of such tasks are not claimed in the list. */
+  /**
+   * The text of the task's only button, which opens the page. Rewards of tasks with this field are not claimed in the
+   * list.
+   */
   only?: Key
 }
 
@@ -22,7 +25,7 @@ export const DESTINATIONS: Partial<Record<string, Destination>> = {
   LUCKY_ENVELOPE_RAFFLE: { path: '/envelope' },
 }
 
-/** The task as the host expects it: without the "2" at the end of these two codes. */
+/** The task as the host expects it. The host knows two task codes without the "2" that the server adds at their end. */
 export const forHost = (task: SquareTask): SquareTask => ({
   ...task,
   taskCode: task.taskCode?.replace(/^(LOTTERY_DAILY_RED_GAME|LUCKY_DAILY_PLEDGE)2$/, '$1'),

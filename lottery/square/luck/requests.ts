@@ -2,7 +2,7 @@ import type { Moment, PageResult } from '#common'
 import { post, results } from '#shell/server'
 import type { ListQuery } from '#shell/useList'
 
-/** The user's gains and places, by ranking board. Place 0 means not ranked. */
+/** How much lucky value the user has gained, and their place, for each ranking board. Place 0 means not ranked. */
 export interface LuckyCount {
   current?: number
   dayRequire?: number

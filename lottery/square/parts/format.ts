@@ -8,6 +8,6 @@ export const figureOf = <Field extends string>(record: { [Name in Field]?: Amoun
 export const figureIn = <Field extends string>(loaded: LoadedRecord<{ [Name in Field]?: AmountLike }>, field: Field) =>
   isPending(loaded) ? undefined : figureOf(loaded.record.value, field)
 
-/** Copies only these fields, in this order. Used for records that are passed to the host. */
+/** Copies only the given fields of a record, in the given order. Used for records that are passed to the host. */
 export const pick = <Row>(row: Row, fields: readonly (keyof Row)[]) =>
   Object.fromEntries(fields.map((field) => [field, row[field]]))

@@ -14,7 +14,7 @@ const prizeArts: Table<ArtName> = { 1: 'brix', 2: 'voucher', 3: 'luck', 4: 'enve
 /** The picture of a ticket lottery prize, by `LotteryPrizeRewardType`. */
 export const prizeArt = (rewardType?: number) => prizeArts[rewardType ?? 1] ?? 'gift'
 
-/** Pictures and names by the server's codes. Each table has codes of its own. */
+/** Pictures and names by code. The same code means different things in different tables. */
 export function useGachaMap() {
   const gachaRewardIconMap: Table<ArtName> = {
     0: 'brix',

@@ -2,9 +2,9 @@ import { onScopeDispose, ref } from 'vue'
 import { resultOf } from '#common'
 
 /**
- * Runs the animation of a draw, which lasts `playMs` milliseconds. It repeats until the result is there, and then plays
- * to its end. If the request fails, it stops at once. A timer ends it, not an animation event, so that the result also
- * shows if animations are off.
+ * Runs the animation of a draw, which lasts `playMs` milliseconds. The animation repeats until the result is there, and
+ * then plays to its end. If the request fails, the animation stops at once. It is ended by a timer, not by an animation
+ * event, so that the result also shows if animations are off.
  */
 export function useDrawPlay(playMs: number) {
   const playing = ref(false)
@@ -15,7 +15,7 @@ export function useDrawPlay(playMs: number) {
   return {
     playing,
 
-    /** Plays until the request is answered, and resolves to the result. */
+    /** Starts the animation, waits for the answer to the request, and resolves to the result. */
     async during<Answer>(call: Promise<Answer>) {
       playing.value = true
       startedAt = performance.now()
@@ -25,7 +25,7 @@ export function useDrawPlay(playMs: number) {
       })
     },
 
-    /** Resolves at the end of the current repetition, or at once if there is no result to show. */
+    /** Ends the animation after its current repetition, or at once if there is no result to show. */
     async finish(hasResult: boolean) {
       if (hasResult && !matchMedia('(prefers-reduced-motion: reduce)').matches) {
         const remaining = playMs - ((performance.now() - startedAt) % playMs)

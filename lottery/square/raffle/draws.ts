@@ -4,7 +4,7 @@ import { pick } from '../parts/format'
 import { useGachaMap } from '../parts/rewards'
 import type { RaffleDraw } from './requests'
 
-/** The name of a raffle, such as "Envelope Draw - 10x Draw". `DrawPopNameMap` gives a shorter one for popups. */
+/** The name of a raffle, such as "Envelope Draw - 10x Draw". Pass `DrawPopNameMap` for the shorter name in popups. */
 export const raffleName = ({ raffleCount }: RaffleDraw, names: 'DrawNameMap' | 'DrawPopNameMap' = 'DrawNameMap') =>
   `${t('信封抽獎')} - ${useGachaMap()[names][raffleCount || 1] ?? raffleCount}`
 

@@ -16,7 +16,7 @@ import type { Board } from '#shell/mainStore'
 import { dayBefore, monthKey } from './periods'
 import * as api from './requests'
 
-/** What a board shows besides its rows. Each part loads on its own. `null` means that it could not be loaded. */
+/** What a board shows besides its rows. Each part loads on its own. `null` means that the part could not be loaded. */
 interface BoardExtras {
   pool?: Amount | null
   own?: api.RankRow | null
@@ -67,7 +67,7 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
       const month = resultOf(api.MonthRewardAPI({ queryWeek }))
       void showOwn(api.UserSelfMonthRankAPI())
       void showPool(month.then((info) => info?.reward))
-      // Only the dates of the week come with the server's time.
+      // The countdown needs the server's time, which only the dates of the week contain.
       if (!previous)
         void onSuccess(
           Promise.all([month, weekDates()]),

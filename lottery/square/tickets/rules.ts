@@ -6,7 +6,10 @@ import type { LotteryParticipateInfo, TicketParticipation, TicketVoucherDay } fr
 export const usesLeft = (day: TicketVoucherDay) =>
   decimal(day.dailyExchangeCount).minus(decimal(day.exchangeCouponCount)).toNumber()
 
-/** Checks the number of vouchers that the user has typed, and returns the key of an error message. */
+/**
+ * Checks the number of vouchers that the user has typed. Returns the key of an error message, or undefined if the
+ * number is valid.
+ */
 export function countError(count: string): Key | undefined {
   if (!count) return '請輸入使用數量'
   if (Number(count) < 1) return '輸入數量不可小於1'

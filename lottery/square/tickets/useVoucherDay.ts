@@ -2,7 +2,10 @@ import { readTime, useCountDown, useRecord, type LoadedRecord } from '#common'
 import { TodayExchangedCouponsAPI, type TicketVoucherDay } from './requests'
 
 export interface VoucherDay extends LoadedRecord<TicketVoucherDay> {
-  /** Whether vouchers can be used now, by the server's time. The first and the last second of the daily period count. */
+  /**
+   * Whether vouchers can be used now, by the server's time. The first and the last second of the daily period are
+   * included.
+   */
   isOpen(): boolean
 }
 
@@ -10,7 +13,7 @@ export interface VoucherDay extends LoadedRecord<TicketVoucherDay> {
 export function useVoucherDay(): VoucherDay {
   const loaded = useRecord(async () => {
     const reply = await TodayExchangedCouponsAPI()
-    // Without the server's time, it is unknown whether vouchers can be used now.
+    // Without the server's time, it is unknown whether vouchers can be used now, so ignore the reply.
     return reply.systemTime ? reply : undefined
   })
   const day = loaded.record
