@@ -16,7 +16,7 @@ function select(range: Range) {
     current &&
     !current.compareBoundaryPoints(Range.START_TO_START, range) &&
     !current.compareBoundaryPoints(Range.END_TO_END, range)
-  // Setting the same selection again would reset formats that are switched on for the next letter.
+  // Don't set the same selection again. That would reset formats that are switched on for the next letter.
   if (isSame) return
   const selection = getSelection()
   selection?.removeAllRanges()
@@ -27,12 +27,12 @@ function select(range: Range) {
 const blocks = 'p,div,ul,ol,blockquote,h1,h2,h3,h4,h5,h6,hr,pre,table'
 
 /**
- * Returns the document's markup. Editing commands nest lists and quotations in paragraphs, and headings in headings. An HTML
- * parser would close the outer element there, and the inner one would lose its alignment. So outer paragraphs are written as
- * `<div>`, and inner headings get the alignment of the outer one.
+ * Returns the document's markup, changed so that an HTML parser reads it correctly. Editing commands put lists and
+ * quotations into paragraphs, and headings into headings. A parser closes the outer element there, and the inner one loses
+ * its alignment. So the outer paragraph is written as a `<div>`, and the inner heading gets the alignment of the outer one.
  */
 export function getContent(): string {
-  // Copy into a separate document, so that pictures and videos aren't loaded again.
+  // Copy the elements into a separate document, so that pictures and videos aren't loaded again.
   const copy = document.implementation.createHTMLDocument('').importNode(editor, true)
   for (const paragraph of Array.from(copy.querySelectorAll('p'))) {
     if (!paragraph.querySelector(blocks)) continue
@@ -49,10 +49,12 @@ export function getContent(): string {
   return copy.innerHTML
 }
 
-/** A `javascript:` address. Browsers ignore white space in it and control characters before it. */
+/** Matches a `javascript:` address. Browsers ignore white space in such an address, and control characters before it. */
 const SCRIPT = /(^|;)\W*javascript:/i
 
-/** Attributes that hold an address. In SVG, the last four can set the address of a link through an animation. */
+/**
+ * The names of attributes that hold an address. In SVG, the last four can set the address of a link through an animation.
+ */
 const ADDRESS = /^(src|data|(xlink:)?href|(form)?action|to|from|by|values)$/i
 
 const runsScript = ({ name, value }: Attr) =>
@@ -73,8 +75,8 @@ function parse(markup: string): DocumentFragment {
 export function setContent(markup: string) {
   savedSelection = undefined
   userSelections.clear()
-  // Replace the element, because the undo history belongs to it: "undo" would bring text of the old document into the new one.
-  // Move the focus before removing the old element, so that the keyboard stays open.
+  // Replace the whole element, because the undo history belongs to it. Otherwise "undo" would bring text of the old
+  // document into the new one. Move the focus before removing the old element, so that the keyboard stays open.
   const old = editor
   editor = old.cloneNode(false) as HTMLElement
   editor.appendChild(parse(markup))
@@ -91,8 +93,8 @@ export function insertMarkup(markup: string) {
     end.collapse(false)
     select(end)
   }
-  // While this class is set, headings have the same font as other text. Otherwise the web view would write the difference
-  // into the `style` of each element that it inserts into a heading.
+  // While this class is set, headings have the same font as other text. Otherwise the web view would write the font
+  // difference into the `style` of each element that it inserts into a heading.
   editor.className = 'inserting'
   document.execCommand('insertHTML', false, markup)
   editor.removeAttribute('class')
@@ -102,7 +104,7 @@ export function saveSelection() {
   savedSelection = selectedRange()?.cloneRange()
 }
 
-/** Restores the saved selection, once. After that, the user may have moved the caret. */
+/** Restores the saved selection, but only once: after that, the user may have moved the caret. */
 export function restoreSelection() {
   const saved = savedSelection
   savedSelection = undefined
@@ -111,18 +113,21 @@ export function restoreSelection() {
 
 /** A position in the document that stays valid when a command replaces the elements around it. */
 interface Position {
-  /** How many characters come before it. */
+  /** The number of characters before the position. */
   characters: number
-  /** How many pictures and line breaks lie between the last of these characters and the position. */
+  /** The number of pictures and line breaks between the last of these characters and the position. */
   others: number
-  /** Whether it belongs to what follows, such as the start of a line, and not to what precedes it. */
+  /** Whether the position belongs to the content after it, as at the start of a line, and not to the content before it. */
   isStart: boolean
 }
 
-/** Removes line feeds and indentation of the loaded markup. They don't count as text: commands remove some of them. */
+/**
+ * Removes the line feeds and the indentation of the loaded markup. They don't count as text, because commands remove some
+ * of them.
+ */
 const withoutBreaks = (text: string) => text.replace(/\n[ \t]*/g, '')
 
-/** Returns text nodes, pictures and line breaks in document order. */
+/** Returns all text nodes, pictures and line breaks of the document, in their order. */
 function pieces(): Node[] {
   const found: Node[] = []
   const nodes = document.createTreeWalker(editor, NodeFilter.SHOW_TEXT | NodeFilter.SHOW_ELEMENT)
@@ -133,7 +138,7 @@ function pieces(): Node[] {
   return found
 }
 
-/** Pictures take a whole line. Emoji are images too, but part of the text. */
+/** Matches pictures, each of which takes a whole line. Emoji are images too, but they are part of the text. */
 const picture = 'img:not(.emoji-item)'
 const lineFillers = `br,${picture}`
 
@@ -160,7 +165,7 @@ function positionOf(node: Node, offset: number): Position {
     else if (piece !== node || offset) others = 0
   }
   const [last, next] = [node.childNodes[offset - 1], node.childNodes[offset]]
-  // After a picture, the caret belongs to the picture, unless an empty line or another picture follows.
+  // After a picture, the caret is in the picture's line, unless an empty line or another picture follows.
   const lineEnds = next && matches(next, lineFillers) ? lineFillers : 'br'
   const isLineStart = last ? matches(last, `${lineEnds},${blocks}`) : node.hasChildNodes()
   return {
@@ -170,7 +175,7 @@ function positionOf(node: Node, offset: number): Position {
   }
 }
 
-/** Returns the node and the offset of a position. */
+/** Finds the node and the offset in it that a position stands for. */
 function find({ characters, others, isStart }: Position): [Node, number] {
   for (const piece of pieces()) {
     if (piece instanceof Text) {
@@ -204,13 +209,19 @@ function selectedPositions(): [Position, Position] | undefined {
   return range && [positionOf(range.startContainer, range.startOffset), positionOf(range.endContainer, range.endOffset)]
 }
 
-/** Identifies the selected text by the number of characters before its start and its end. Empty if nothing is selected. */
+/**
+ * Returns a key for the selected text: the number of characters before its start and before its end. Empty if nothing is
+ * selected.
+ */
 function selectionKey(): string {
   const positions = getSelection()?.isCollapsed ? undefined : selectedPositions()
   return positions ? positions.map(({ characters }) => characters).join() : ''
 }
 
-/** What the user had selected before each `selectToReplace`, by the key of the text that it selected. */
+/**
+ * What the user had selected before each call of `selectToReplace`. The key is the `selectionKey` of the text that the page
+ * selected.
+ */
 const userSelections = new Map<string, [Position, Position]>()
 
 /** Selects text that the page is about to replace, and remembers what the user had selected. */
@@ -222,7 +233,7 @@ export function selectToReplace(range: Range) {
 
 let keyBeforeUndo = ''
 
-/** Call before an undo. Needed for `RE.undo`, because Chromium fires no `beforeinput` for commands. */
+/** Call this before an undo. `RE.undo` has to do so itself, because Chromium fires no `beforeinput` for commands. */
 export function beforeUndo() {
   keyBeforeUndo = selectionKey()
 }
@@ -231,8 +242,8 @@ document.addEventListener('beforeinput', ({ inputType }) => {
   if (inputType === 'historyUndo') beforeUndo()
 })
 
-// "Undo" also restores selections that the page made to replace text. The next letter would delete that text, so the user's
-// own selection is restored instead.
+// "Undo" also restores selections that the page made to replace text. With such a selection, the next letter would delete
+// the text. So restore what the user had selected.
 document.addEventListener('input', (event) => {
   if ((event as InputEvent).inputType !== 'historyUndo') return
   const key = selectionKey()
@@ -241,8 +252,9 @@ document.addEventListener('input', (event) => {
 })
 
 /**
- * Runs an editing command, and keeps the selection if the command only changes formats. For a list, for example, the web view
- * replaces the elements of the line, and may move the caret to the start of the line or into another one.
+ * Runs an editing command. If the command only changes formats, the selection stays as it was. Without this, the web view
+ * may move the caret to the start of the line or into another line, because it replaces the elements of a line that becomes
+ * a list, for example.
  */
 export function keepSelection(command: () => void, isRedo = false) {
   const text = () => withoutBreaks(editor.textContent)
@@ -250,7 +262,8 @@ export function keepSelection(command: () => void, isRedo = false) {
   const [before, textBefore, picturesBefore, linesBefore] = [selectedPositions(), text(), pictures(), countLines()]
   command()
   const [newLines, newPictures] = [countLines() - linesBefore, pictures() - picturesBefore]
-  // "Redo" may also add a line break or remove a picture. A removed line may have held the caret.
+  // Leave the caret alone if the content has changed. "Redo" may also add a line break or remove a picture, and a line that
+  // was removed may have held the caret.
   const hasChangedContent =
     text() !== textBefore || newPictures > 0 || newLines < 0 || (isRedo && (newPictures || newLines))
   if (!before || hasChangedContent) return
@@ -270,14 +283,14 @@ export function selectAtCaret(word: string): number | undefined {
   const start = isAfterWord ? characters - word.length : text.lastIndexOf(word, characters - 1)
   const end = start + word.length
   if (start < 0 || start >= characters || end < characters) return undefined
-  // `Infinity` leaves out pictures and empty lines before the word.
+  // `Infinity` starts the selection after any pictures and empty lines before the word.
   selectToReplace(
     rangeOf({ characters: start, others: Infinity, isStart: true }, { characters: end, others: 0, isStart: false }),
   )
   return start
 }
 
-/** Moves the caret to after the given number of characters. */
+/** Moves the caret to the place that has the given number of characters before it. */
 export function moveCaret(characters: number) {
   const position = { characters, others: 0, isStart: false }
   select(rangeOf(position, position))

@@ -9,7 +9,10 @@ declare global {
 
 type Call = [name: Exclude<keyof RichEditor, `_${string}`>, ...args: (string | number)[]]
 
-/** Plays the host: calls the page's functions, and intercepts the navigations that report the state. */
+/**
+ * The host, played by the test. It calls the page's functions, and intercepts the navigations with which the page reports
+ * its state.
+ */
 class Host {
   constructor(readonly page: Page) {}
 
@@ -39,7 +42,7 @@ class Host {
     return this.page.evaluate(() => window.RE.getContent())
   }
 
-  /** Returns the reports since the last call, including pending ones. */
+  /** Returns the page's reports since the last call, including those that are still pending. */
   reports() {
     return this.page.evaluate(async () => {
       for (let quiet = 0; quiet < 3; quiet++) {
@@ -55,7 +58,10 @@ class Host {
     await this.page.keyboard.type(text)
   }
 
-  /** A phone's keyboard. `compose` changes the word being composed, `commit` ends the composition with the given text. */
+  /**
+   * Returns a phone's keyboard. `compose` changes the word being composed. `commit` ends the composition with the given
+   * text.
+   */
   async keyboard() {
     const keyboard = await this.page.context().newCDPSession(this.page)
     return {
@@ -232,7 +238,7 @@ test('reports the state when the caret moves', async ({ host }) => {
 })
 
 const headings: [start: string, level: number, result: string][] = [
-  // Formats and pictures are removed. Text that looks like markup stays text.
+  // A heading loses its formats and pictures. Text that looks like markup stays text.
   [
     '<p>o|ne <b>two</b> <span style="color:red">&lt;i&gt; &amp;amp;</span></p>',
     2,
@@ -240,7 +246,7 @@ const headings: [start: string, level: number, result: string][] = [
   ],
   [`<p>${smile}<b>one</b> two|</p>`, 1, '<h1>one two^</h1>'],
   ['<p>first</p><p>o|ne <b>two</b></p>', 3, '<p>first</p><h3>o^ne two</h3>'],
-  // Nothing is removed if the caret is inside a format, and not directly in the heading.
+  // The heading keeps its formats if the caret is inside one of them, and not directly in the heading.
   ['<p>one <b>t|wo</b></p>', 2, '<h2>one <b>t^wo</b></h2>'],
   ['<h2>o|ne</h2>', 0, '<p>o^ne</p>'],
 ]
@@ -292,19 +298,19 @@ test('keeps the caret in a new line after undo and redo', async ({ host }) => {
 })
 
 const caretCases: [start: string, call: Call, result: string][] = [
-  // A line without text.
+  // The caret is in a line without text.
   ['<ol><li>one</li></ol><ul><li>|<br></li></ul>', ['setNumbers'], '<ol><li>one</li><li>^</li></ol>'],
   [`<p>${smile}|</p><p>one</p>`, ['setJustifyRight'], `<p style="text-align: right;">${smile}^</p><p>one</p>`],
   [`<p>one</p><p>${smile}|two</p>`, ['setHeading', 2], '<p>one</p><h2>^two</h2>'],
   [`<p>${smile}${smile}|</p><p>one</p>`, ['setHeading', 2], '<div><h2>^</h2></div><p>one</p>'],
-  // Markup with line feeds between the blocks.
+  // The markup has line feeds between the blocks.
   [
     '<ul><li>one</li></ul>\n<p>two|</p>\n<p>three</p>',
     ['setBullets'],
     '<ul><li>one</li><li>two^</li></ul>\n\n<p>three</p>',
   ],
   ['<p>one</p>\n|two', ['setJustifyRight'], '<p>one</p><div style="text-align: right;">^two</div>'],
-  // After a picture.
+  // The caret is after a picture.
   [
     '<ul><li>one<img src="data:,">|<br></li><li>two</li></ul>',
     ['setNumbers'],
@@ -354,7 +360,7 @@ test('typing, commands and reports still work after loading documents', async ({
   for (const name of ['second', 'third']) {
     await host.call('setContent', `<p>${name}</p>`)
     await host.reports()
-    // No tap is needed first, since the focus has stayed.
+    // The user can type without tapping first, since the focus has stayed in the document.
     await host.page.keyboard.type('a ')
     await host.page.keyboard.press('Shift+End')
     await host.call('setBold')
@@ -417,7 +423,10 @@ const centre: Call = ['setJustifyCenter']
 const bullets: Call = ['setBullets']
 const heading: Call = ['setHeading', 2]
 
-/** The word being composed, the host's calls meanwhile, and what the keyboard sends next. The last text is committed. */
+/**
+ * The columns: the word being composed, the host's calls meanwhile, the texts that the keyboard sends next, and the
+ * resulting document. The last of the texts ends the composition.
+ */
 const compositions: [composed: string, calls: Call[], then: string[], result: string][] = [
   ['Milk', [bullets], ['Milk, '], '<ul><li>one Milk, ^</li></ul>'],
   ['Milk', [['setNumbers'], centre], ['Milks', 'Milks '], '<ol><li style="text-align: center;">one Milks ^</li></ol>'],
@@ -426,12 +435,12 @@ const compositions: [composed: string, calls: Call[], then: string[], result: st
   ['Milk', [['setIndent'], ['setOutdent']], ['Milk '], 'one Milk ^'],
   ['Milk', [bullets, ['undo']], ['Milk '], 'one Milk ^'],
   ['Milk', [['setBold']], ['Milks', 'Milks'], 'one Milk<b>s^</b>'],
-  // Corrected by the keyboard.
+  // The keyboard corrects the word.
   ['hte', [centre], ['the '], '<div style="text-align: center;">one the ^</div>'],
-  // Chinese keyboards compose the sounds, and then send the characters.
+  // Chinese keyboards first compose the sounds, and then send the characters.
   ['nihao', [heading], ['你好'], '<h2>one 你好^</h2>'],
   ['ㄋㄧ', [bullets], ['你', '你ㄏㄠ', '你好'], '<ul><li>one 你好^</li></ul>'],
-  // Keyboards that notice the command start a new word.
+  // Some keyboards notice the command and start a new word.
   ['Milk', [bullets], ['s', 'sh', 'shake'], '<ul><li>one Milkshake^</li></ul>'],
   ['Milk', [bullets], ['M', 'Mi', 'Mi'], '<ul><li>one MilkMi^</li></ul>'],
   ['Milk', [bullets], ['🥛'], '<ul><li>one Milk🥛^</li></ul>'],
@@ -483,7 +492,10 @@ test('text typed below a picture stays above the next line', async ({ host }) =>
   )
 })
 
-/** A document, the word composed in it, the host's call, what the keyboard sends, and the document after Enter and "^". */
+/**
+ * The columns: a document, the word composed in it, the host's call, the texts that the keyboard sends next, and the
+ * document after the user has pressed Enter and typed "^".
+ */
 const neighbours: [start: string, composed: string, call: Call, then: string[], result: string][] = [
   [
     '<p>1:|</p><p>Call Mum</p>',
@@ -492,7 +504,7 @@ const neighbours: [start: string, composed: string, call: Call, then: string[], 
     ['Milk'],
     '<div><ul><li>1:Milk</li><li>^</li></ul></div><p>Call Mum</p>',
   ],
-  // The text after the caret starts like the word.
+  // The text after the caret starts with the same letters as the word.
   ['<p>|milkshake</p><p>mi</p>', 'milk', heading, ['milks '], '<h2>milks </h2><h2>^milkshake</h2><p>mi</p>'],
   [
     '<p>|nana</p><p>ba</p>',
@@ -540,15 +552,18 @@ test('a command during a composition affects neither caret nor reports nor undo'
 const undo: Call = ['undo']
 const redo: Call = ['redo']
 
-/** A document, the host's calls and the user's keys, and the document after typing "^". */
+/**
+ * The columns: a document, the host's calls and the keys that the user presses, and the document after the user has typed
+ * "^".
+ */
 const replaced: [start: string, steps: (Call | string)[], result: string][] = [
   ['<p>o|ne <b>two</b></p>', [heading, undo], '<h2>o^ne <b>two</b></h2>'],
   ['<p>o|ne <b>two</b></p>', [heading, undo, redo], '<h2>o^ne two</h2>'],
   ['<p>o|ne <b>two</b></p>', [heading, undo, undo, redo, redo, 'Control+z'], '<h2>o^ne <b>two</b></h2>'],
   [`<p>${smile}|</p>`, [heading, undo], `<div><h2>${smile}^</h2></div>`],
-  // A picture inside a heading.
+  // The heading contains a picture.
   ['<h2>one|two</h2>', [['insertImageW', 'data:,', '', 60], heading], '<h2>one two^</h2>'],
-  // The user's own selection is kept.
+  // Text that the user has selected stays selected.
   ['<p>o|ne <b>two</b></p>', ['Control+Shift+ArrowRight', heading, undo], '<h2>o^ <b>two</b></h2>'],
   ['<p>o|ne <b>two</b></p>', [heading, 'Control+a', ['setItalic'], undo], '<h2>^</h2>'],
 ]

@@ -2,10 +2,10 @@ import { keepSelection, selectToReplace } from './content'
 import { escape } from './markup'
 
 /**
- * Reduces the heading at the caret to its plain text.
+ * Reduces the heading that contains the caret to its plain text.
  *
- * This takes an editing command. If the page changed the elements directly, the undo history would still refer to the old
- * ones, and "redo" would insert the text a second time.
+ * The text is replaced by an editing command. If the page changed the elements directly, the undo history would still refer
+ * to the old elements, and "redo" would insert the text a second time.
  */
 export function flattenHeading() {
   const selection = getSelection()
@@ -14,7 +14,7 @@ export function flattenHeading() {
   while (node instanceof Text) node = node.parentNode
   if (!(node instanceof HTMLHeadingElement)) return
   const heading = node
-  // Already plain text, or an empty line, which holds only a `<br>`.
+  // The heading is already plain text, or is an empty line, which holds only a `<br>`.
   if (!heading.firstElementChild || heading.innerHTML === '<br>') return
 
   const replaceBy = (text: string) => {
@@ -23,11 +23,11 @@ export function flattenHeading() {
     selectToReplace(whole)
     document.execCommand('insertHTML', false, escape(text))
   }
-  // Only pictures. The caret belongs in the line that is now empty.
+  // The heading contains only pictures. Once they are removed, the caret belongs in the empty line.
   if (!heading.textContent) return replaceBy('')
   const lines = heading.innerText.split('\n').filter((line) => line.trim())
   if (lines.length < 2) return keepSelection(() => replaceBy(heading.textContent))
-  // Several selected lines have become one heading, or pictures have split it into lines.
+  // The heading consists of several lines: the user had selected several, or pictures have split it. Join the lines.
   const isCaret = selection.isCollapsed
   replaceBy(lines.join(' '))
   if (!isCaret) selection.selectAllChildren(heading)

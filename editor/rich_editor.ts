@@ -14,7 +14,10 @@ import { forgetComposedWord } from './composition'
 
 const REPORT_DELAY_MS = 50
 
-/** The formats reported to the host, in this order: the host's name of each, and the editing command that knows its state. */
+/**
+ * The formats that the page reports to the host, in this order. Each has the name that the host uses, and the editing
+ * command that knows whether the format is active.
+ */
 const formats = [
   ['bold', 'bold'],
   ['italic', 'italic'],
@@ -102,7 +105,7 @@ const RE = {
   insertImageW: (url: string, alt: string, width: string | number) => insertMarkup(image({ src: url, alt, width })),
   insertImageWH: (url: string, alt: string, width: string | number, height: string | number) =>
     insertMarkup(image({ src: url, alt, width, height }) + '<br>'),
-  // The host also passes an alt text or a width. Videos need neither.
+  // The host also passes an alt text or a width, which videos don't need.
   insertVideo: (url: string) => insertMarkup(video(url)),
   insertVideoW: (url: string) => insertMarkup(video(url)),
   insertEmoji: (markup: string) => insertMarkup(markup),

@@ -8,17 +8,17 @@ import { findChromium } from './chromium.js'
 import { freePort } from './freePort.js'
 import { pageConfig, pageSets, root } from './pageSets.js'
 
-/** The targets: size of the code, time compared with the baseline page, and layout shift. */
+/** The targets: the size of the code in kB, the loading time as a multiple of the baseline page's, and the layout shift. */
 const TARGETS = {
   home: { kB: 130, times: 1.2, shift: 0.02 },
   screen: { kB: 150, times: 1.4, shift: 0.02 },
 }
 
-/** Screens that need earlier replies before they can request their content, and how many. Each adds 0.2 to the target time. */
+/** The number of replies that a screen needs before it can request its main content. Each adds 0.2 to the target time. */
 const earlierReplies = {
-  // The largest content is a picture of a receipt, whose address comes with the order.
+  // The main content is a picture of a receipt. Its address comes with the order.
   Tillbox: { 'Remittance order': 1, Appeal: 1 },
-  // First, the list of open rankings. For the day and the week, also the server's date.
+  // The page first needs the list of open rankings and, for the day and the week, also the server's date.
   lottery: { 'Day ranking': 2, 'Week ranking': 2, 'Month ranking': 1 },
 }
 
@@ -49,7 +49,7 @@ function chooseScreens({ pageSets: lists, openingOf }, set, part = '') {
   const home = (name, title) => ({ title, ...openingOf(name, {}), target: TARGETS.home })
   if (!set) return pageSets.map((name) => home(name, name))
   const screens = Object.entries(lists[set].screens)
-    // The order book opens its home at every address.
+    // Leave out screens of the order book that have an address: at every address, it opens its home.
     .filter(([, { route }]) => !route || set !== 'zurnswap')
     .map(([title, args]) => ({
       title,
@@ -75,7 +75,7 @@ function rowOf({ starts, target = {} }) {
     'largest paint, ms': Math.round(of('time')),
     'times the baseline': figures.times,
     shift: figures.shift,
-    // The time of a screen that paints nothing is NaN, which counts as a miss.
+    // If a screen paints nothing, its time is NaN. The comparison is written so that NaN counts as a miss.
     misses: Object.keys(target)
       .filter((name) => !(figures[name] <= round(target[name], 2)))
       .map((name) => `${name} > ${round(target[name], 2)}`)
@@ -83,7 +83,7 @@ function rowOf({ starts, target = {} }) {
   }
 }
 
-/** `npm run bench -- [page set] [screen] [--rounds 5]` */
+/** Measures how fast screens load. Usage: `npm run bench -- [page set] [screen] [--rounds 5]` */
 export default async function run(args) {
   const { values, positionals } = parseArgs({ args, options: { rounds: { type: 'string' } }, allowPositionals: true })
   const [set, part] = positionals
@@ -92,11 +92,11 @@ export default async function run(args) {
   if (!(rounds >= 1)) throw new Error('--rounds takes a number, 1 or more')
 
   await Promise.all((set ? [set] : pageSets).map((name) => buildPageSet(name, '--quick')))
-  // The baseline uses the libraries without the project's plugins.
+  // The baseline page is built without the project's plugins.
   await buildExtra('baseline', {})
   const host = await buildHost()
 
-  // Create the server after all builds: later ones in this process would be development builds.
+  // Create the development server after all builds: builds that start later in this process would be development builds.
   process.env.PORT = String(await freePort())
   const server = await createServer({
     configFile: `${root}vite.config.ts`,
@@ -116,7 +116,7 @@ export default async function run(args) {
   await start(baseline)
   for (let done = 0; done < rounds; done++) {
     for (const [index, screen] of screens.entries()) {
-      // Measure the baseline repeatedly, because the load on the machine changes.
+      // Measure the baseline again after every third screen, because the load on the machine changes.
       if (index % 3 === 0) baseline.starts.push({ ...(await start(baseline)), times: 1 })
       const figures = await start(screen)
       screen.starts = [...(screen.starts ?? []), { ...figures, times: figures.time / baseline.starts.at(-1).time }]

@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url'
 import { buildEditor } from '../editor/build.js'
 import { pageSets, root } from './pageSets.js'
 
-/** Set before the template compiler loads: only then does it leave out comments. */
+/** `NODE_ENV` must be set before the template compiler loads. Only then does the compiler leave out comments. */
 const env = { ...process.env, NODE_ENV: 'production' }
 
 /** Runs a script in its own process, so that several can run in parallel. */
@@ -27,7 +27,7 @@ export async function buildPages() {
   await Promise.all([...pageSets.map((name) => buildPageSet(name)), buildEditor(`${root}dist/editor`)])
 }
 
-/** Fails the build if, for example, a text key or a request field is misspelt. */
+/** Checks the types. The build fails if, for example, a text key or a request field is misspelt. */
 const checkTypes = () => run('types', `${root}node_modules/vue-tsc/bin/vue-tsc.js`, ['--noEmit'])
 
 export default async function build() {

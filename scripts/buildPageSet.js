@@ -40,9 +40,9 @@ async function planOutput() {
 }
 
 /**
- * Puts the styles of each script into the script, which halves the number of files. (Vite itself does so in the build for old
- * web views.) Styles are added to the document when the scripts run: the theme's first, and a control's before those of the
- * pages that import it.
+ * Puts the styles of each script into the script, which halves the number of files. (In the build for old web views, Vite
+ * does so itself.) Scripts add their styles to the document when they run: first the theme's styles, then those of a
+ * control, and then those of the pages that import the control.
  */
 const stylesInScripts = failIfUnused('generateBundle', {
   name: 'styles-in-scripts',
@@ -52,7 +52,8 @@ const stylesInScripts = failIfUnused('generateBundle', {
     for (const chunk of Object.values(bundle)) {
       const sheets = chunk.viteMetadata?.importedCss
       if (chunk.type !== 'chunk' || chunk.isEntry || !sheets?.size) continue
-      // A script's own styles are listed first, then those that it imports without a script.
+      // Vite lists a script's own styles first, and then the imported styles that have no script of their own. Reverse the
+      // list, so that the imported styles come first.
       const css = JSON.stringify(
         [...sheets]
           .reverse()
@@ -69,8 +70,9 @@ const stylesInScripts = failIfUnused('generateBundle', {
 })
 
 /**
- * Loads the imports of a lazily loaded script in parallel with the script. Vite would use preload links, but WebKit never
- * retries a file that has failed to load through a link. After a failed `import()`, the script itself requests the file again.
+ * Loads the files that a lazily loaded script imports in parallel with the script. Vite would use preload links, but WebKit
+ * never retries a file that has failed to load through a link. If a file fails to load here, the script itself requests it
+ * again.
  */
 const neededFilesAhead = failIfUnused('load', {
   name: 'needed-files-ahead',
@@ -94,7 +96,7 @@ const buildFiles = (plugins, options) =>
 const [old] = isQuick ? [] : await buildFiles([forOldWebViews()])
 await buildFiles([stylesInScripts, neededFilesAhead, chooseBuild(old?.output)], {
   target: ['chrome88', 'ios15'],
-  // The pages have no preload links, so they need no polyfill for them.
+  // The pages have no preload links, so leave out Vite's polyfill for such links.
   modulePreload: { polyfill: false },
   emptyOutDir: isQuick,
 })

@@ -1,7 +1,7 @@
 import { execFileSync, spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 
-/** The commands to look for. The first one has no window, and opens pages in half the time. */
+/** The commands to look for. The first one is a Chromium without a window, which opens pages in half the time. */
 const NAMES = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']
 
 const works = (file) => spawnSync(file, ['--version'], { stdio: 'ignore' }).status === 0

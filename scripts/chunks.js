@@ -1,10 +1,12 @@
 import { dirname, join, relative } from 'node:path/posix'
 
-/** Large libraries that few screens need. They, and the modules that import them, stay out of the shared files. */
+/**
+ * Large libraries that few screens need. These libraries, and the modules that import them, stay out of the shared files.
+ */
 const HEAVY =
   /node_modules\/(@sentry|@stomp|sockjs|uplot|dompurify|qrcode|vconsole|vant\/es\/(dialog|[\w-]*picker|calendar|image-preview|uploader)\/.*js$)/
 
-/** Returns the deepest folder that contains all of these. */
+/** Returns the deepest folder that contains all of the given folders. */
 const commonFolder = (folders) =>
   folders.reduce((common, folder) => {
     while (common !== '.' && !`${folder}/`.startsWith(`${common}/`)) common = dirname(common)

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
 import { planFiles } from './chunks.js'
 
-/** Each module with its imports, and the file that it should be assigned to. Pages are in the order of the routes. */
+/**
+ * The columns: a module, its imports, and the file that the module should be assigned to. Pages are in the order of the
+ * routes.
+ */
 const modules: [id: string, imports: string[], file?: string][] = [
   ['/set/shell/main.ts', []],
   ['/set/shell/app.ts', ['/set/shell/main.ts', '/node_modules/vue/index.js'], 'app'],

@@ -5,7 +5,7 @@ import { Resvg } from '@resvg/resvg-js'
 const require = createRequire(import.meta.url)
 const SIZE = 72
 
-/** The platform's emoji names, each with the name of its picture in the emoji package. */
+/** The platform's emoji, each with the name of its picture in the emoji package. */
 const emojiSources = JSON.parse(readFileSync(new URL('../Tillbox/shell/emoji/emoji.json', import.meta.url), 'utf8'))
 
 const drawn = new Map()

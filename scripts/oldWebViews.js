@@ -4,7 +4,10 @@ import legacy from '@vitejs/plugin-legacy'
 /** The plugin for the additional build, which works in old web views. */
 export const forOldWebViews = () => legacy({ targets: ['chrome >= 49', 'ios >= 10'], renderModernChunks: false })
 
-/** A CSS feature of iOS 15 and of Android's web view 88. Older web views lack it and get the build for old web views. */
+/**
+ * A CSS feature that web views have since iOS 15 and Android's web view 88. Web views without it get the build for old web
+ * views.
+ */
 const condition = '(aspect-ratio: 1)'
 
 const chooser = 'chooseBuild.js'
@@ -17,8 +20,9 @@ const firstFiles = (files) => [
 ]
 
 /**
- * Starts the page through `chooseBuild.js`, which runs the first files of this build or of the `old` one. The page also contains
- * those of this build as module scripts, so that they load early. It has no preload links: see `neededFilesAhead`.
+ * Starts the page through `chooseBuild.js`, which runs the first files of this build or of the `old` one. The page also
+ * contains the first files of this build as module scripts, so that they load early. The page has no preload links: see
+ * `neededFilesAhead`.
  */
 export const chooseBuild = (old) => ({
   name: 'choose-build',
@@ -26,8 +30,9 @@ export const chooseBuild = (old) => ({
     this.emitFile({ type: 'asset', name: chooser, source: readFileSync(new URL(chooser, import.meta.url), 'utf8') })
   },
   /**
-   * Old web views that support modules load these files too. There, the entry throws an error. The app file imports the entry, so
-   * it doesn't run either, or in WebKit only up to the first missing feature.
+   * Old web views that support modules load the first files of this build, too, but must not run them. So the entry throws
+   * an error there. The app file imports the entry, so it doesn't run either, or in WebKit only up to the first missing
+   * feature.
    */
   renderChunk(code, { isEntry }) {
     if (isEntry) return `if(!CSS.supports("${condition}"))throw Error("This web view takes the old build");${code}`

@@ -8,8 +8,8 @@ export const root = fileURLToPath(new URL('..', import.meta.url))
 export const pageSets = ['Tillbox', 'redpacket', 'lottery', 'zurnswap', 'city', 'invitation']
 
 /**
- * Fails the build if the plugin's hook has never had an effect. These plugins rely on internal names of the bundler and of Vant,
- * so after an upgrade they could silently stop working.
+ * Fails the build if the plugin's hook has never had an effect. The plugins that use this rely on internal names of the
+ * bundler and of Vant, so after an upgrade they could silently stop working.
  */
 export function failIfUnused(hook, plugin) {
   let hasWorked = false
@@ -26,7 +26,7 @@ export function failIfUnused(hook, plugin) {
   }
 }
 
-/** Replaces Vant's icon font by the few icons that are in use. */
+/** Replaces Vant's icon font by the few of its icons that are in use. */
 const ownKitIcons = failIfUnused('resolveId', {
   name: 'own-kit-icons',
   enforce: 'pre',
@@ -38,7 +38,8 @@ const ownKitIcons = failIfUnused('resolveId', {
 /** The configuration that the development server and the builds share. */
 export const pageConfig = {
   plugins: [ownKitIcons, vue(), emojiPictures()],
-  // The aliases of `tsconfig.json`. Each page set defines its own `#shell` in its `package.json`.
+  // The import aliases of `tsconfig.json`. The alias `#shell` isn't among them, because each page set defines it in its own
+  // `package.json`.
   resolve: { alias: Object.fromEntries(['common', 'simulator', ...pageSets].map((name) => [`#${name}`, root + name])) },
   define: {
     __BUILD_TIME__: JSON.stringify(dayjs().format('YYYY/MM/DD HH:mm:ss')),

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { findChromium } from './chromium.js'
 import { freePort } from './freePort.js'
 
-/** Runs a tool and prints its output at the end, so that tools that run in parallel don't mix theirs. */
+/** Runs a tool and prints its output when it has ended, so that the outputs of tools that run in parallel don't mix. */
 function tool(title, args, env = {}) {
   return new Promise((resolve) => {
     const child = spawn('npx', args, { env: { ...process.env, ...env }, shell: process.platform === 'win32' })

@@ -1,7 +1,9 @@
 import { expect, soon, test, type PageSet, type Phone } from './phone'
 
 interface Pages {
-  /** The page arguments, the page that they open, and two pages to go on to. */
+  /**
+   * The page arguments, and `path`, the page that they open. From there, the test goes on to the pages `next` and `last`.
+   */
   pageArgs: Record<string, unknown>
   path: string
   next: string
@@ -101,7 +103,8 @@ for (const [set, { pageArgs, path: first, next, last, closes }] of Object.entrie
     })
 
     test(`the back gesture from the first page ${closes ? 'closes the view' : 'leaves it open'}`, async ({ phone }) => {
-      // In the history, the page of the address comes before the page that the host asked for.
+      // The first page in the history is the page of the address, and the second one is the page that the host asked for.
+      // So the gesture goes back to the page of the address.
       await phone.gesture()
       await soon(() => path(phone)).not.toBe(first)
       await soon(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)

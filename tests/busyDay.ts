@@ -2,10 +2,13 @@ import { after, type Phone } from './phone'
 
 /** The names of fields whose numbers change with the market. */
 const MOVING = /(price|rate|fee|expected|estimated|discount|pay\w*amount)/i
-/** Exceptions: whole numbers, such as ids, limits and numbers of envelopes. */
+/**
+ * Fields whose names match `MOVING`, but which hold whole numbers, such as ids, limits and numbers of envelopes. They don't
+ * change.
+ */
 const WHOLE = /yaro|envelope|type|id$|count|limit/i
 
-/** Numbers change by up to 0.3 %. */
+/** The largest change of a number, as a fraction: 0.3 %. */
 const MAX_CHANGE = 0.003
 
 function moved(value: unknown, field = ''): unknown {
@@ -26,7 +29,7 @@ export async function simulateBusyDay({ page, server }: Phone) {
   await cdp.send('Emulation.setCPUThrottlingRate', { rate: 3 })
   await page.route(`${server}/**`, async (route) => {
     if (route.request().method() === 'OPTIONS') return route.continue()
-    // The page, or the test, may have ended by now.
+    // The page may have been closed by now, or the test may have ended. The request then fails, which doesn't matter.
     const fetched = route.fetch().catch(() => undefined)
     const [response] = await Promise.all([fetched, after(150 + Math.random() * 250, undefined)])
     if (!response) return

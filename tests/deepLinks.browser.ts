@@ -3,8 +3,9 @@ import { after, expect, platforms, soon, test, type PageSet } from './phone'
 type Row = [pageArgs: Record<string, unknown>, path: string, query?: Record<string, string>]
 
 /**
- * The page arguments of each deep link, by precedence. Each link is opened with the arguments of the next one added, so that
- * the test also fails if the precedence is wrong.
+ * The columns: page arguments, the path that they open, and its query. If page arguments match several deep links, the
+ * upper one wins. Each link is opened with the arguments of the next one added, so that the test also fails if that order
+ * is wrong.
  */
 const deepLinks: Record<PageSet, Row[]> = {
   Tillbox: [
@@ -128,7 +129,7 @@ for (const platform of platforms) {
 }
 
 test.describe('a deep link', () => {
-  /** Deep links whose page is in another file than the home page. */
+  /** Deep links to pages whose code is in another file than that of the home page. */
   const homes: [set: PageSet, pageArgs: Record<string, unknown>, path: string, home: string][] = [
     ['Tillbox', { goCreationCenter: 1 }, '/creationCenter', '/'],
     ['invitation', { goToBadge: 1 }, '/badge/index', '/invite/invite'],

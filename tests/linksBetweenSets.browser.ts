@@ -1,6 +1,9 @@
 import { expect, test, type Page } from '@playwright/test'
 
-/** Links from one page set to another, on the simulated phone, where all page sets show the data of one server. */
+/**
+ * Tests links from one page set to another. They run on the simulated phone, where all page sets show the data of one
+ * server.
+ */
 test.use({ viewport: { width: 1280, height: 1000 } })
 
 const newSession = () => Math.random().toString(36).slice(2)
@@ -11,7 +14,7 @@ async function open(page: Page, set: string, args: object, session = newSession(
   return frames(page).first().contentFrame()
 }
 
-/** Expects that another page set has opened on top of the first one and shows a record, then closes it. */
+/** Expects that another page set has opened on top of the first one and shows a record. Then closes that page set. */
 async function expectThereAndBack(page: Page, set: string) {
   await expect(frames(page).nth(1)).toHaveAttribute('src', new RegExp(`/${set}/`))
   const over = frames(page).nth(1).contentFrame()

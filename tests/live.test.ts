@@ -66,7 +66,10 @@ afterEach(async () => {
   await soon(() => [sockets.size, peers.size]).toEqual([0, 0])
 })
 
-/** Mounts a page that calls `use`. `leave` hides it and, unless it is `keptAlive`, unmounts it. */
+/**
+ * Mounts a page whose setup calls `use`. `leave` takes the page off the screen. This unmounts the page, unless it is
+ * `keptAlive`.
+ */
 function show<Result>(use: () => Result, keptAlive = false) {
   let result!: Result
   const Page = defineComponent(() => {
@@ -98,7 +101,7 @@ test('a room has one connection and one subscription per destination, also after
   await soon(() => subscriptionsOf(world)).toEqual(ROOM)
   room.activate('7')
 
-  // The reconnect must use the token with which the page was opened.
+  // The session token changes. The reconnect must still use the token with which the page was opened.
   signIn('no session')
   panel('/operator', 'Drop the connection')
   push(world, ROOM[0], { id: 'missed' })
@@ -247,7 +250,8 @@ test.each(['connected', 'waiting to try again'])('a page left while %s leaves no
   }
   await game.leave()
   await soon(() => sockets.size).toBe(0)
-  // Closing the socket takes a moment. A timer for a heartbeat or for the next attempt would run for seconds.
+  // Closing the socket takes a moment, so wait. Timers for a heartbeat or for the next attempt run for seconds, and would
+  // still be there.
   await pause(100)
   expect(vi.getTimerCount()).toBe(0)
 })

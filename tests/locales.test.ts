@@ -5,9 +5,9 @@ type Tables = Record<string, () => Promise<{ default: Table }>>
 
 const tablesOf = import.meta.glob<Tables>('../*/locales/tables.ts', { eager: true, import: 'tables' })
 
-/** Texts in which English has other placeholders than the other languages. */
+/** The keys of texts whose English version has other placeholders than the other languages. */
 const OTHER_PLACEHOLDERS = ['Recharge.LowAmount', 'luckyBR.WDDJS']
-/** A Chinese counting word, which English doesn't need. */
+/** The keys of texts that may be empty. This one is a Chinese counting word, which English doesn't need. */
 const MAY_BE_EMPTY = ['人']
 
 const entries = (table: Table, namespace = ''): [string, string][] =>

@@ -1,20 +1,29 @@
 import { addressOf } from '#simulator/invented'
 import { expect, homeOf, pageSets, soon, test, type PageSet } from './phone'
 
-/** What the user types, key by key. The last one is no valid number, because the comma is no decimal point here. */
+/**
+ * The texts that the user types, key by key. The last one is no valid number, because a comma is no decimal point in these
+ * fields.
+ */
 const inputs = ['.5', '0.50', '2.7', '12.5', '5。5', '12,5']
 
-/** `steps` is a `NumberStepper`. It keeps its last number while the typed one is out of range. */
+/**
+ * The kind of a field: for an amount, for a whole number, or a `NumberStepper`, which keeps its last number while the typed
+ * one is out of range.
+ */
 type Kind = 'amount' | 'whole' | 'steps'
 
 interface NumberFields {
-  /** The page's route, and the buttons to tap until the fields appear. */
+  /** The page's route. The test then taps the buttons in `taps` until the fields appear. */
   at: string
   taps?: string[]
   answers?: Record<string, unknown>
-  /** The maximum of the fields. */
+  /** The highest number that the fields accept. They replace higher numbers by this one. */
   max?: number
-  /** By label: the kind of field, where the page shows the amount that it computes from the number, and the rate. */
+  /**
+   * The fields by label. Each has its kind. If the page computes an amount from the typed number, `result` finds that
+   * amount in the page's text, and `rate` is the factor.
+   */
   fields: Record<string, [kind: Kind, result?: RegExp, rate?: number]>
 }
 

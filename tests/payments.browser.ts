@@ -12,7 +12,7 @@ import { expect, homeOf, soon, test, type Phone } from './phone'
 
 const MAY_BE_PAID = 'The payment may have gone through'
 
-/** Runs in the page. Taps a button as if it had only just appeared. */
+/** Runs in the page. Taps a button as if the button had only just appeared. */
 async function tapTooEarly(button: Element) {
   button.replaceWith(button)
   await Promise.resolve()
@@ -21,14 +21,20 @@ async function tapTooEarly(button: Element) {
   button.dispatchEvent(tap)
 }
 
-/** Goes to the pay button and returns it. A payment that the host doesn't confirm gets a tap that comes too early to count. */
+/**
+ * Goes to the pay button and returns it. If the host doesn't confirm the payment, also taps the button too early, which
+ * must not count.
+ */
 async function reach(phone: Phone, payment: PaymentCase) {
   const button = await payment.reach(phone)
   if (payment.unconfirmed) await button.evaluate(tapTooEarly)
   return button
 }
 
-/** Opens the page and goes to the pay button. `answer` handles the requests of the payment. */
+/**
+ * Opens the page and goes to the pay button. `answer` handles the payment's requests. Returns the number of these requests
+ * as `count`.
+ */
 async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route) => unknown, isBusyDay = false) {
   const verify = isBusyDay ? () => phone.coverPage(1000).then(() => true) : true
   Object.assign(phone.answers, { verify }, payment.answers)
@@ -64,7 +70,7 @@ async function prepare(phone: Phone, payment: PaymentCase, answer: (route: Route
 const payments = [...wallet, ...brix, ...redpacket, ...lottery, ...zurnswap, ...city, ...invitation]
 
 const STRANGER = 'stranger'
-/** Changes local storage as the start of another page set would, for another account and chat. */
+/** Changes local storage as if another page set had started meanwhile, for another account and chat. */
 const rewriteStorage = (phone: Phone) =>
   phone.page.evaluate((value) => {
     const keys = [
@@ -81,7 +87,10 @@ const rewriteStorage = (phone: Phone) =>
     for (const key of keys) localStorage.setItem(key, value)
   }, STRANGER)
 
-/** Pays, and changes the amount while the host asks for confirmation. Resolves to false if the page doesn't allow that. */
+/**
+ * Taps the pay button, and changes the amount while the host asks for confirmation. Resolves to false if the page doesn't
+ * let the user change the amount.
+ */
 async function payAndCorrect(phone: Phone, button: Locator, field: Locator) {
   let agree = () => {}
   const { verify } = phone.answers
@@ -99,7 +108,7 @@ async function payAndCorrect(phone: Phone, button: Locator, field: Locator) {
 }
 
 for (const payment of payments) {
-  // One tap and one confirmation must be enough, even on a busy day.
+  // This test also checks that one tap and one confirmation are enough, even on a busy day.
   test(`${payment.set}: ${payment.name}, booked but answered with a server error, is not offered again`, async ({
     phone,
   }) => {
@@ -140,7 +149,7 @@ for (const payment of payments) {
     await soon(count).toBe(1)
     await phone.gesture()
     await phone.navTo(payment.route, payment.query)
-    // The page may no longer offer the button.
+    // The button may be missing, because the page no longer has to offer the payment. So don't wait long for it.
     page.setDefaultTimeout(2000)
     await reach(phone, payment)
       .then(

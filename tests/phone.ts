@@ -5,7 +5,7 @@ import { expect as expectSoon, test as base, type Page, type Request } from '@pl
  * server. It doesn't use the simulator's host, so that a mistake in one of the two shows in the other.
  */
 
-/** With a long timeout, since many tests share the machine. */
+/** Playwright's `expect` with a long timeout, since many tests share the machine. */
 export const expect = expectSoon.configure({ timeout: 15_000 })
 
 /** Polls a value until it meets the expectation: `await soon(() => phone.count('verify')).toBe(1)`. */
@@ -14,7 +14,9 @@ export const soon = <T>(value: () => T | Promise<T>) => expect.poll(value, { int
 export type PageSet = 'Tillbox' | 'redpacket' | 'lottery' | 'zurnswap' | 'city' | 'invitation'
 export const pageSets: PageSet[] = ['Tillbox', 'redpacket', 'lottery', 'zurnswap', 'city', 'invitation']
 
-/** The route at which a page set shows a page without page arguments. City shows none at its bare address. */
+/**
+ * The route at which a page set shows a page even without page arguments. Only City needs one, since it has no home page.
+ */
 export const homeOf = (set: PageSet) => (set === 'city' ? '/city' : '')
 
 export type Platform = 'android' | 'ios'
@@ -48,7 +50,10 @@ const handlers = `
   .trim()
   .split(/\s+/)
 
-/** The functions that an Android host calls with its answers, where they are not named like the handler. */
+/**
+ * The functions that an Android host calls with its answers, by handler. All other functions have the same name as their
+ * handler.
+ */
 const replyNames: Record<string, string> = {
   getUserInfo: 'userInfoCallBack',
   getPageArgs: 'PageArgsCallBack',
@@ -118,14 +123,17 @@ function noteTexts() {
 }
 
 /**
- * Runs in the page. Makes taps look as if the user had first read the button. Tests tap at once, and payments that the host
- * doesn't confirm ignore such taps.
+ * Runs in the page. Makes taps look as if the user had first read the button. Without this, payments that the host doesn't
+ * confirm would ignore the taps, since tests tap at once.
  */
 function readBeforeTaps() {
   Object.defineProperty(MouseEvent.prototype, 'timeStamp', { get: () => performance.now() + 2000 })
 }
 
-/** Whether the browser remembers a file that failed to load until the page is reloaded, as Chromium does up to version 152. */
+/**
+ * Whether the browser remembers that a file failed to load, and doesn't request it again until the page is reloaded.
+ * Chromium does so up to version 152.
+ */
 export const cachesFailedFiles = (page: Page) => parseInt(page.context().browser()?.version() ?? '') < 153
 
 /** An answer that never comes. */
@@ -143,7 +151,10 @@ export const user = {
   inviteCode: 'YR86421',
 }
 
-/** The host's records of users, such as "User 42" for id 42. In reverse order, so that pages have to match them by id. */
+/**
+ * Returns the host's records of users, such as "User 42" for id 42. They are in reverse order, so that pages have to match
+ * them by id.
+ */
 const userRows = (ids: (string | number)[]) =>
   ids
     .map(String)
@@ -191,15 +202,21 @@ function findPageApp() {
 
 export class Phone {
   readonly token = `session-${user.uid}-${Math.random().toString(36).slice(2)}`
-  /** The host's answers by handler: a value, a promise, or a function of the payload. Other handlers never answer. */
+  /**
+   * The host's answers by handler: a value, a promise, or a function of the payload. Handlers that are missing here never
+   * answer.
+   */
   answers: Record<string, unknown>
   /** The page's calls to the host. Numbers are recorded as text, as Android receives them; "" means no payload. */
   readonly calls: { handler: string; payload: unknown }[] = []
   /** The page's requests to the server. */
   readonly requests: Request[] = []
-  /** Calls, answers of the host and requests in their order: "getToken", "getToken answered", "POST /coin/price". */
+  /**
+   * The calls to the host, its answers, and the requests to the server, in their order: "getToken", "getToken answered",
+   * "POST /coin/price".
+   */
   readonly events: string[] = []
-  /** Errors in the page. The test fails unless this is empty at its end. */
+  /** Errors in the page. The test fails if there are any at its end. */
   readonly problems: string[] = []
 
   constructor(
@@ -223,7 +240,7 @@ export class Phone {
     const { page } = this
     page.on('pageerror', (error) => this.problems.push(error.stack ?? error.message))
     page.on('console', (message) => {
-      // The browser logs each failed request. If the server was asked, that is no error in the page.
+      // The browser logs each failed request. A failed request to the server is no error in the page.
       const isNetwork = message.text().startsWith('Failed to load resource')
       if (message.type() !== 'error' || (isNetwork && message.location().url.startsWith(this.server))) return
       // The browser also logs failed requests while a test has switched off the network.
@@ -235,7 +252,8 @@ export class Phone {
       this.requests.push(request)
       this.events.push(`${request.method()} ${request.url().replace(this.server, '')}`)
     })
-    // Keep interception on: while it is being switched on or off, a request can bypass the routes of a test.
+    // Let this route exist all the time, so that interception stays on. While interception is being switched on or off, a
+    // request can bypass the routes of a test.
     await page.route('**/nowhere', (route) => route.abort())
     await page.exposeFunction('phoneAnswers', (handler: string, payload: unknown) => this.answer(handler, payload))
     await page.addInitScript(noteTexts)
@@ -254,7 +272,8 @@ export class Phone {
 
     if (!(handler in this.answers)) return never
     const given = this.answers[handler]
-    // The payload of calls that may overlap is wrapped in an envelope with a code, and so is the answer.
+    // Calls that may overlap have a code, so that the page can match the answers. The payload of such a call is in an
+    // envelope with the code, and so is the answer.
     const envelope = payload as { code?: string; list?: unknown; data?: unknown }
     const field = envelope.code ? (['list', 'data'] as const).find((name) => name in envelope) : undefined
     const question = field ? envelope[field] : payload
@@ -274,7 +293,7 @@ export class Phone {
     return this.page.locator('header').getByRole('button').first()
   }
 
-  /** The system's back gesture. */
+  /** Makes the system's back gesture. */
   gesture() {
     return this.page.evaluate(() => history.back())
   }
@@ -328,7 +347,10 @@ export class Phone {
     return this.page.evaluate(() => document.documentElement.lang)
   }
 
-  /** Sends a request to the simulated server: to read this session's data or, under `/__phone/`, to control the server. */
+  /**
+   * Sends a request to the simulated server. Its own paths return this session's data, and paths under `/__phone/` control
+   * the server.
+   */
   async askServer(path: string, body: unknown = {}) {
     const response = await this.page.request.post(this.server + path, {
       data: JSON.stringify(body),
@@ -337,12 +359,15 @@ export class Phone {
     return response.json()
   }
 
-  /** The live channel's destinations that this session's pages have subscribed to, with an entry for each subscription. */
+  /**
+   * Returns the destinations of the live channel that this session's pages have subscribed to, with one entry for each
+   * subscription.
+   */
   subscriptions(): Promise<string[]> {
     return this.askServer('/__phone/subscriptions')
   }
 
-  /** Returns a host answer that reads the simulated chain, which holds the coins of the phone's own wallet. */
+  /** Returns an answer for `answers` that reads the simulated chain, which holds the coins of the phone's own wallet. */
   chain(handler: string) {
     return async (payload: unknown) => (await this.askServer(`/__phone/chain/${handler}`, payload)).answer
   }
@@ -364,10 +389,13 @@ export class Phone {
 
 export const test = base.extend<{ platform: Platform; isHasty: boolean; phone: Phone }>({
   platform: ['android', { option: true }],
-  /** Set this to test taps that come too early. By default, taps look as if the user had first read the button. */
+  /**
+   * Whether tests tap without waiting, to test taps that come too early. By default, taps look as if the user had first
+   * read the button.
+   */
   isHasty: [false, { option: true }],
   userAgent: ({ platform }, use) => use(userAgents[platform]),
-  // Switch off the popups of the address bar. Creating them takes as long as opening a page.
+  // Switch off the browser's popups at the address bar. Creating them takes as long as opening a page.
   launchOptions: [
     ({ launchOptions }, use) =>
       use({

@@ -3,7 +3,10 @@ import { expect, homeOf, soon, test, user, type PageSet } from './phone'
 type Session = 'kept' | 'renewed' | 'removed' | 'emptied'
 type Row = [status: number, code: number, message: 'shown' | 'silent', session: Session]
 
-/** How each page set handles replies of the server. All replies except those with code 13 bring a new session token. */
+/**
+ * The columns: the HTTP status and the code of a reply, whether the page shows the reply's message, and what happens to the
+ * session token. Except for code 13, every reply contains a new token.
+ */
 const replies: Record<PageSet, Row[]> = {
   Tillbox: [
     [200, 0, 'silent', 'renewed'],
@@ -29,7 +32,7 @@ const replies: Record<PageSet, Row[]> = {
     [200, 150012, 'silent', 'renewed'],
     [200, 160014, 'shown', 'renewed'],
     [500, 13, 'silent', 'kept'],
-    // Here the client's own text is shown instead.
+    // For this reply, the client shows a text of its own instead of the server's message.
     [500, 160014, 'silent', 'renewed'],
   ],
   lottery: [

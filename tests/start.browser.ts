@@ -2,13 +2,13 @@ import type { Locator, Request } from '@playwright/test'
 import { after, cachesFailedFiles, expect, homeOf, soon, test, user, type PageSet, type Phone } from './phone'
 
 interface Start {
-  /** Whether the host is asked for the page arguments together with the user record, or after it. */
+  /** Whether the page asks the host for the page arguments together with the user record, or only after it. */
   argsWithUser: boolean
-  /** The fields of the two records below that are kept in local storage. */
+  /** The fields of the user record and of the page arguments that are kept in local storage. */
   keeps: string[]
   /** The space that pages leave at the top for a status bar of 24 pixels. */
   inset: number
-  /** How many colours the dark theme sets. Undefined if there is no dark theme. */
+  /** The number of colours that the dark theme sets. Undefined if there is no dark theme. */
   darkColours?: number
 }
 
@@ -130,7 +130,7 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 
       await soon(() => phone.storage()).toMatchObject({
         authtoken: phone.token,
-        // Missing fields are stored as a text that is neither a number nor empty. Pages treat it as missing.
+        // Missing fields are stored as a text that is neither empty nor a number. Pages treat such a text as missing.
         ...(start.keeps.includes('msgType') && { msgType: expect.stringMatching(/^\D+$/) }),
         ...(start.keeps.includes('address') && { address: '' }),
         ...(start.keeps.includes('authentication') && { authentication: '' }),
@@ -144,10 +144,10 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 }
 
 test('the page still starts if files fail to load at first', async ({ phone, page }) => {
-  // The page then reloads, and so asks the host again.
+  // In this browser, the page then reloads and asks the host again. So count only the calls since the last load.
   if (cachesFailedFiles(page))
     page.on('request', (request) => request.isNavigationRequest() && (phone.calls.length = 0))
-  /** Opens the page while each file that matches `files` fails to load the given number of times. */
+  /** Opens the page while files fail to load. Each file that matches `files` fails the given number of times. */
   async function openWithout(files: RegExp, times: number) {
     const failures: Record<string, number> = {}
     await page.route(files, (route) => {
@@ -163,14 +163,14 @@ test('the page still starts if files fail to load at first', async ({ phone, pag
 
   await openWithout(/chooseBuild/, 1)
   await openWithout(/assets\/(?!chooseBuild)/, 1)
-  // In this case, the page has to reload.
+  // If the entry file fails to load, the page has to reload.
   await openWithout(/assets\/index/, cachesFailedFiles(page) ? 1 : 3)
   // There must be no preload links: iPhones never retry a file that has failed to load through one.
   await expect(page.locator('link[rel*=preload]')).toHaveCount(0)
   phone.problems.length = 0
 })
 
-// The page sets with an error message for a failed start.
+// These page sets show an error message if the start fails.
 for (const set of ['Tillbox', 'zurnswap', 'invitation'] as const) {
   test(`${set} reloads if its texts fail to load, and shows an error in the user’s language if they fail again`, async ({
     phone,
@@ -178,7 +178,10 @@ for (const set of ['Tillbox', 'zurnswap', 'invitation'] as const) {
   }) => {
     phone.answers.getUserInfo = { ...user, i18n: 'es' }
     const reload = page.getByRole('button', { name: 'Recargar' })
-    /** Opens the page while texts fail in its first loads. Resolves to the number of loads until `shown` is visible. */
+    /**
+     * Opens the page. Its texts fail to load in the first `failingLoads` loads of the page. Resolves to the number of loads
+     * until `shown` is visible.
+     */
     async function open(failingLoads: number, shown: Locator) {
       let loads = 0
       const count = (request: Request) => void (request.isNavigationRequest() && loads++)
@@ -192,7 +195,7 @@ for (const set of ['Tillbox', 'zurnswap', 'invitation'] as const) {
     }
 
     expect(await open(1, page.locator('main'))).toBe(2)
-    // Start as in a new web view.
+    // Clear the session storage, as in a new web view.
     await page.evaluate(() => sessionStorage.clear())
     expect(await open(9, reload)).toBe(2)
     await expect(page.getByText('Error de red, inténtalo de nuevo más tarde')).toBeVisible()

@@ -3,7 +3,7 @@ import { openingOf, pageSets, type PageSetName } from '#simulator/phone/pageSets
 import { flawsOf } from './flaws'
 import { expect, soon, test, user } from './phone'
 
-/** Sets a third of all fields of a reply to `null`. Which ones depends on `seed`. */
+/** Sets a third of all fields of a reply to `null`. `seed` decides which fields. */
 function withNulls(value: unknown, seed: number): unknown {
   if (Array.isArray(value)) return value.map((one) => withNulls(one, seed))
   if (typeof value !== 'object' || value === null) return value
@@ -15,7 +15,7 @@ function withNulls(value: unknown, seed: number): unknown {
 /** Tests every screen that the app can open, with the least space for texts: in Spanish, on the narrowest phone. */
 test.use({ viewport: { width: 320, height: 640 } })
 
-/** Screens that need no data from the server. */
+/** Screens that show all their content without data from the server. */
 const SELF_SUFFICIENT: string[] = [
   'Tillbox: Identity',
   'Tillbox: Sample deposit code',
@@ -58,7 +58,7 @@ for (const [seed, { set, name, asked }] of screens.entries()) {
       await phone.open(set, route)
       await expect(page.locator('.page-header')).toBeVisible()
       if (set === 'zurnswap' && route) {
-        // Its home opens on top of the page of the address.
+        // The order book's home opens on top of the page of the address. So go back to that page.
         await phone.gesture()
         await phone.expectRoute(route)
       }

@@ -5,7 +5,10 @@ test.use({ isHasty: true })
 test('a double tap doesn’t reach a button that its first half has brought up', async ({ phone, page }) => {
   await phone.open('Tillbox')
   await expect(page.getByText('Asset Distribution')).toBeVisible()
-  /** Taps a button at the given times after its appearance, in milliseconds. Returns the times of taps that it received. */
+  /**
+   * Taps a button at the given times after it has appeared, in milliseconds. Returns the times of the taps that the button
+   * received.
+   */
   const receivedTaps = (isFinal: boolean, pauses: number[]) =>
     page.evaluate(
       async ([final, times]) => {

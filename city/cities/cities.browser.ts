@@ -21,12 +21,12 @@ async function open(phone: Phone, route: string, args: object = {}) {
   await phone.open('city', route)
 }
 
-/** Taps several elements in order. Playwright waits until the double-tap guard lets it tap the same spot again. */
+/** Taps several elements in order. Playwright waits until the double-tap guard accepts another tap at the same spot. */
 async function tap(...targets: ReturnType<typeof button>[]) {
   for (const target of targets) await target.click()
 }
 
-/** Shows the page, or hides it like a screen of the host that covers it. */
+/** Makes the page visible, or hides it as if a screen of the host covered it. */
 const showPage = ({ page }: Phone, isShown: boolean) =>
   page.evaluate((hidden) => {
     Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
@@ -262,7 +262,7 @@ test('charges the selected package minus the rest of the current service for a g
 test('keeps the selected term when the level changes, for a group without a City', async ({ phone, page }) => {
   await open(phone, '/upgrade/detail', { toUid: '880047' })
   await button(phone, /^Not Upgraded Yet/).click()
-  // V5 has no one-day package. "1 Week" is selected there instead, and stays selected for V3.
+  // V5 has no one-day package, so "1 Week" gets selected. It stays selected for V3.
   for (const level of ['V5', 'V3']) {
     await page.getByRole('tab', { name: level }).click()
     await expect(inSheet(phone, /^1 Week/)).toHaveAttribute('aria-pressed', 'true')
@@ -302,7 +302,7 @@ test('keeps the packages if reloading them on return fails, and loads them again
 test('keeps the selected term when the user looks at the other coin', async ({ phone, page }) => {
   await page.route('**/upgrade/meal/880047', async (route) => {
     const reply = (await (await route.fetch()).json()) as { result: GroupUpgradeMeals }
-    // Remove the first terms in USDT, so that the others move to other positions.
+    // Remove the day and the week in USDT, so that the other terms move to other positions in the list.
     for (const level of reply.result.groupUpgradeMealVos ?? []) {
       level.mealList = level.mealList?.filter(({ coinType, mealType }) => coinType === 0 || Number(mealType) > 1)
     }
@@ -330,7 +330,7 @@ async function describeToken(phone: Phone) {
 }
 
 test('applies for a token once, with the data from its chain', async ({ phone, page }) => {
-  // The oldest web views don't have it.
+  // The oldest web views have no `AbortController`.
   await page.addInitScript(() => Reflect.deleteProperty(window, 'AbortController'))
   const tokenAddress = addressOf('Lantern token')
   await checkContract(phone, tokenAddress)
@@ -405,7 +405,7 @@ test('the square’s grid does not jump for a user who follows no City', async (
     answered.then(() => route.fulfill({ json: { code: 0, result: [] } })),
   )
   await open(phone, '/city/square')
-  // The grid appears even if the server doesn't answer.
+  // The grid appears although the server hasn't answered yet which Cities the user follows.
   const first = button(phone, /^Harbour Lights/)
   await expect(first).toBeVisible({ timeout: 15_000 })
   await expect(page.getByRole('tab', { name: 'Games' })).toBeVisible()

@@ -3,7 +3,7 @@ import { get, post, postTo } from '#shell/server'
 
 /** Requests and records that several features of City share. */
 
-/** An approved City opens only after it has been paid for: see `cityOpen`. */
+/** The status of an application. An approved City isn't open until the user has paid for it: see `cityOpen`. */
 export const CityStatus = { draft: 1, inReview: 2, approved: 3, rejected: 4, takenDown: 5 } as const
 
 export interface CityRow {
@@ -53,7 +53,7 @@ export interface PayTerms {
   exchangeRate?: Amount
 }
 
-/** Loads all of a user's Cities as one page, since there are only a few. */
+/** The page query that returns all of a user's Cities at once. There are only a few. */
 export const EVERY_CITY = { pageNum: 1, pageSize: 10_000 }
 
 export const cityPage = post<PageResult<CityRow>, PageQuery & { cityStatus?: number }>('/city/cityPage')

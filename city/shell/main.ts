@@ -4,8 +4,8 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// Importing `answers` has already started to ask the host. Meanwhile, load the app; once the host answers, also load the
-// texts and the page that it asks for.
+// Importing `answers` has already sent the first questions to the host. Load the app meanwhile. Once the host has answered,
+// also load the texts of the user's language and the page to open.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

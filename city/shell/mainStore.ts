@@ -13,7 +13,7 @@ export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
   const funSwitch = ref<Record<string, boolean>>({})
 
-  // The answer may be empty for a user who has never had any coins.
+  // The server's answer may be empty for a user who has never had any coins.
   const balances = useRecord(async () => (await resultOf(brixBalance({}))) ?? {})
   followPaymentsInStore(balances)
 
@@ -48,7 +48,7 @@ export const useMainStore = defineStore('main', () => {
       onSuccess(coin_price({ coinId: 'brix' }), (result) => {
         if (isKnown(result)) brix_usdt.value = roundDown(result, 2)
       }),
-    /** For pages that show the rights with `useRecord`: it rejects if the load fails. */
+    /** Loads the rights for pages that show them with `useRecord`, because it rejects if the load fails. */
     loadCityEquity,
     getCityEquity: () =>
       loadCityEquity().then(

@@ -1,6 +1,9 @@
 import type { Palette } from '#common/theme/paintDark'
 
-/** Set on the document in dark mode. Apart from the background, the pages' colours come from `theme/tokens.css`. */
+/**
+ * The custom properties that are set on the document in dark mode. Apart from the background, the pages take their colours
+ * from `theme/tokens.css`.
+ */
 export const darkPalette: Palette = {
   '--base-page-background': '#111318',
   '--base-page-background-2': '#111318',

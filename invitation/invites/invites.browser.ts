@@ -151,7 +151,7 @@ test('a double tap claims the rebates once, and they are added to the balance', 
   const before = await brix()
   await phone.open('invitation', '/invite/reward')
   const shown = Number(await phone.page.locator('.claim b').textContent())
-  // The new amount keeps loading. Meanwhile the old one must not be offered again.
+  // Let the new amount load forever. Meanwhile, the page must not offer the claimed amount again.
   await phone.page.route('**/wait/received/settlement', () => {})
   await button(phone, 'Claim Rewards').dblclick()
   await expect(phone.page.getByText('Claimed Successfully')).toBeVisible()
@@ -160,7 +160,9 @@ test('a double tap claims the rebates once, and they are added to the balance', 
   expect(await brix()).toBeCloseTo(before + shown, 6)
 })
 
-/** Makes the server lag: for some seconds after `action`, `read` still gets the old answer. */
+/**
+ * Makes reads lag behind writes: for 2.5 seconds after the request `action`, the request `read` still gets the old answer.
+ */
 async function lag({ page }: Phone, action: string, read: string) {
   let before: unknown
   let oldUntil = 0

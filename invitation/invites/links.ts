@@ -7,6 +7,6 @@ export const inviteLinkOf = (code: string) =>
 
 export const openRebateHelp = () => openUrl(helpAddress(language(), 'invite-commission-rebate'))
 
-/** The digit after the code tells the host which poster to show. */
+/** Opens the host's poster with the user's QR code. The digit after the code tells the host which poster to show. */
 export const openQrPoster = (code: string) => host.tell('invitationPoster', `${code}&1`)
 export const openSharePoster = (code: string) => host.tell('invitationPoster', `${code}&2`)

@@ -5,9 +5,9 @@ const { get, post, postBare, postTo } = holders
 
 export interface InviterInfo {
   myInviterCode?: string
-  /** The code of the official account. */
+  /** The invite code of the platform's account, for users whom nobody has invited. */
   defaultCode?: string
-  /** Missing until the user has bound an inviter. */
+  /** The user's inviter. Missing until the user has bound one. */
   parenetUserInfoVo?: object | null
 }
 
@@ -15,7 +15,7 @@ export interface CodeOwner {
   displayName?: string
   portrait?: string
   address?: string
-  /** Shown if the address is empty. */
+  /** Shown instead of the address if the address is empty. */
   name?: string
 }
 
@@ -68,7 +68,7 @@ export interface RebateQuery extends ListQuery {
 
 export interface RebateRecord {
   id: Id
-  /** 1 = from an invitee, otherwise from an invitee's invitee. */
+  /** 1 = brought in by a user whom this user has invited, otherwise by somebody whom such an invitee has invited. */
   rebateType?: number
   amount?: Amount
   createAt?: Moment
@@ -79,7 +79,7 @@ export interface RebateRecord {
 
 export interface RebateSummary {
   rebateAmount?: Amount
-  /** `rebateAmount` in US dollars. */
+  /** The value of `rebateAmount` in US dollars. */
   utAmount?: Amount
   waitSettlementCount?: number
   waitSettlementAmount?: Amount
@@ -114,14 +114,14 @@ export const BindInviterApi = post<unknown, { inviterCode: string }>('/user/bind
 export const InviteInfoApi = post<InviteInfo>('/partner/invite/info')
 export const InvitePageApi = post<PageResult<InviteeRow>, PageQuery & InviteeQuery>('/partner/invite/page')
 export const PartnerSubInfoApi = (address: string) => postTo<InviteeDetail>('/partner/sub/info/')(address, {})
-/** How much Brix an invitee must have brought in as rebates to count as active. */
+/** Returns the amount of Brix that an invitee must have brought in as rebates to count as active. */
 export const ActiveAmountApi = get<Amount>('/partner/active/amount')
 
 export const RebateRewardApi = post<RebateSummary>('/partner/rebate/reward')
 export const RebateRecordApi = post<PageResult<RebateRecord>, PageQuery & RebateQuery>('/partner/rebate/record')
 export const RebateDetailApi = post<RebateRecord, { id: Id }>('/partner/rebate/detail')
 export const RebateRankApi = alwaysList(post<RebateRankRow[]>('/partner/rebate/rank'))
-/** The rebates that are settled but not claimed yet. */
+/** Returns the amount of rebates that are settled but not claimed yet. */
 export const WaitSettlementApi = get<Amount>('/partner/wait/received/settlement')
 /** Claims the settled rebates, although it is a GET request. */
 export const ReceiveSettlementApi = get<unknown>('/partner/received/settlement')

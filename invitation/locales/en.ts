@@ -176,7 +176,7 @@ export default {
   效果预览: 'Preview',
   选择徽章: 'Select badge',
 
-  // Rewards for inviting with a badge
+  // Rewards that badge holders get for inviting
   绑定奖励: 'Binding reward',
   '邀请好友加入，双方同享奖励。': 'Invite friends and share rewards.',
   限时活动: 'Limited-time event',
@@ -245,7 +245,7 @@ export default {
   会议服务协议: 'Meeting Service Agreement',
   隐私政策: 'Privacy Policy',
 
-  // What each membership gives
+  // Comparison of the memberships
   会员权益对比: 'Rights Comparison',
   特权: 'Privileges',
   普通用户: 'Regular user',
@@ -290,7 +290,7 @@ export default {
   升级时长: 'Upgrade duration',
   成功: 'Success',
 
-  // Joining a fixed term
+  // Making a fixed-term deposit
   参与: 'Participate',
   去参与: 'Participate',
   立即参与: 'Participate now',
@@ -322,7 +322,7 @@ export default {
   '参与成功！': 'Participation successful!',
   前往USDT赚取: 'Go to USDT Earn',
 
-  // Rules of the fixed terms
+  // Rules of fixed-term deposits
   '一、计息规则': 'I. Interest rules',
   '1. 产品年化APY可能随市场调整，以您实际参与确认的APY为准；':
     '1. The annualized APY may adjust with the market. The confirmed APY at participation applies;',
@@ -355,7 +355,7 @@ export default {
   '2.邀请奖励：邀请好友参与本赚取产品，受邀用户参与到期，您可获得其参与收益的一定比例作为邀请返佣，具体规则及明细可通过【我的-邀请奖励-合伙人】页面查询。':
     '2. Referral rewards: Earn a commission based on your invitee’s yield upon maturity. See details at [My – Referral Rewards – Partners].',
 
-  // Deposits
+  // The user's fixed-term deposits
   赚取: 'Earn',
   参与总金融: 'Total invested amount',
   '待赎回(笔)': 'Ready to redeem',
@@ -382,7 +382,7 @@ export default {
   参与奖励: 'Participation reward',
   免费提现额度: 'Free withdrawal quota',
 
-  // Redeeming
+  // Redeeming a fixed-term deposit
   赎回: 'Redeem',
   立即赎回: 'Redeem now',
   选择赎回: 'Select redemption',

@@ -175,7 +175,7 @@ export default {
   效果预览: 'Vista previa',
   选择徽章: 'Elige una insignia',
 
-  // Rewards for inviting with a badge
+  // Rewards that badge holders get for inviting
   绑定奖励: 'Premio por vincular',
   '邀请好友加入，双方同享奖励。': 'Invita a tus amigos y ganen juntos.',
   限时活动: 'Tiempo limitado',
@@ -244,7 +244,7 @@ export default {
   会议服务协议: 'Acuerdo del servicio de reuniones',
   隐私政策: 'Política de privacidad',
 
-  // What each membership gives
+  // Comparison of the memberships
   会员权益对比: 'Compara los planes',
   特权: 'Ventajas',
   普通用户: 'Sin plan',
@@ -290,7 +290,7 @@ export default {
   升级时长: 'Duración añadida',
   成功: 'Completado',
 
-  // Joining a fixed term
+  // Making a fixed-term deposit
   参与: 'Invertir',
   去参与: 'Invertir',
   立即参与: 'Invertir ahora',
@@ -321,7 +321,7 @@ export default {
   '参与成功！': '¡Inversión realizada!',
   前往USDT赚取: 'Invertir USDT',
 
-  // Rules of the fixed terms
+  // Rules of fixed-term deposits
   '一、计息规则': 'I. Intereses',
   '1. 产品年化APY可能随市场调整，以您实际参与确认的APY为准；':
     '1. El APY puede cambiar con el mercado. Se aplica el confirmado al invertir.',
@@ -354,7 +354,7 @@ export default {
   '2.邀请奖励：邀请好友参与本赚取产品，受邀用户参与到期，您可获得其参与收益的一定比例作为邀请返佣，具体规则及明细可通过【我的-邀请奖励-合伙人】页面查询。':
     '2. Premios por invitar: cuando vence la inversión de un invitado, recibes un porcentaje de sus ganancias como comisión. Consulta las reglas y los detalles en tu perfil, en «Premios por invitar – Socios».',
 
-  // Deposits
+  // The user's fixed-term deposits
   赚取: 'Inversiones',
   参与总金融: 'Total invertido',
   '待赎回(笔)': 'Por rescatar',
@@ -381,7 +381,7 @@ export default {
   参与奖励: 'Recompensa',
   免费提现额度: 'Cupo sin comisión',
 
-  // Redeeming
+  // Redeeming a fixed-term deposit
   赎回: 'Rescatar',
   立即赎回: 'Rescatar ahora',
   选择赎回: 'Elige qué rescatar',

@@ -177,7 +177,7 @@ export default {
   效果预览: 'Pratonton',
   选择徽章: 'Pilih lencana',
 
-  // Rewards for inviting with a badge
+  // Rewards that badge holders get for inviting
   绑定奖励: 'Ganjaran pemautan',
   '邀请好友加入，双方同享奖励。': 'Jemput rakan dan nikmati ganjaran bersama.',
   限时活动: 'Masa terhad',
@@ -246,7 +246,7 @@ export default {
   会议服务协议: 'Perjanjian Perkhidmatan Mesyuarat',
   隐私政策: 'Dasar Privasi',
 
-  // What each membership gives
+  // Comparison of the memberships
   会员权益对比: 'Perbandingan manfaat',
   特权: 'Manfaat',
   普通用户: 'Pengguna biasa',
@@ -292,7 +292,7 @@ export default {
   升级时长: 'Tempoh ditambah',
   成功: 'Berjaya',
 
-  // Joining a fixed term
+  // Making a fixed-term deposit
   参与: 'Sertai',
   去参与: 'Sertai',
   立即参与: 'Sertai sekarang',
@@ -324,7 +324,7 @@ export default {
   '参与成功！': 'Penyertaan berjaya!',
   前往USDT赚取: 'Jana USDT',
 
-  // Rules of the fixed terms
+  // Rules of fixed-term deposits
   '一、计息规则': 'I. Pengiraan faedah',
   '1. 产品年化APY可能随市场调整，以您实际参与确认的APY为准；':
     '1. APY mungkin berubah mengikut pasaran. APY yang disahkan semasa penyertaan digunakan.',
@@ -357,7 +357,7 @@ export default {
   '2.邀请奖励：邀请好友参与本赚取产品，受邀用户参与到期，您可获得其参与收益的一定比例作为邀请返佣，具体规则及明细可通过【我的-邀请奖励-合伙人】页面查询。':
     '2. Ganjaran jemputan: apabila pelaburan rakan yang anda jemput matang, anda menerima sebahagian perolehannya sebagai rebat. Lihat butiran di [Saya – Ganjaran jemputan – Rakan kongsi].',
 
-  // Deposits
+  // The user's fixed-term deposits
   赚取: 'Jana',
   参与总金融: 'Jumlah penyertaan',
   '待赎回(笔)': 'Sedia ditebus (bil.)',
@@ -384,7 +384,7 @@ export default {
   参与奖励: 'Ganjaran penyertaan',
   免费提现额度: 'Kuota pengeluaran percuma',
 
-  // Redeeming
+  // Redeeming a fixed-term deposit
   赎回: 'Tebus',
   立即赎回: 'Tebus sekarang',
   选择赎回: 'Pilih penebusan',

@@ -175,7 +175,7 @@ export default {
   效果预览: '效果預覽',
   选择徽章: '選擇徽章',
 
-  // Rewards for inviting with a badge
+  // Rewards that badge holders get for inviting
   绑定奖励: '綁定獎勵',
   '邀请好友加入，双方同享奖励。': '邀請好友加入，雙方同享獎勵。',
   限时活动: '限時活動',
@@ -239,7 +239,7 @@ export default {
   会议服务协议: '會議服務協議',
   隐私政策: '隱私政策',
 
-  // What each membership gives
+  // Comparison of the memberships
   会员权益对比: '會員權益對比',
   特权: '特權',
   普通用户: '普通用戶',
@@ -284,7 +284,7 @@ export default {
   升级时长: '升級時長',
   成功: '成功',
 
-  // Joining a fixed term
+  // Making a fixed-term deposit
   参与: '參與',
   去参与: '去參與',
   立即参与: '立即參與',
@@ -313,7 +313,7 @@ export default {
   '参与成功！': '參與成功！',
   前往USDT赚取: '前往USDT賺取',
 
-  // Rules of the fixed terms
+  // Rules of fixed-term deposits
   '一、计息规则': '一、計息規則',
   '1. 产品年化APY可能随市场调整，以您实际参与确认的APY为准；':
     '1. 產品年化APY可能隨市場調整，以您實際參與確認的APY為準；',
@@ -345,7 +345,7 @@ export default {
   '2.邀请奖励：邀请好友参与本赚取产品，受邀用户参与到期，您可获得其参与收益的一定比例作为邀请返佣，具体规则及明细可通过【我的-邀请奖励-合伙人】页面查询。':
     '2. 邀請獎勵：邀請好友參與本賺取產品，受邀用戶參與到期，您可獲得其參與收益的一定比例作為邀請返傭，具體規則及明細可通過【我的-邀請獎勵-合夥人】頁面查詢。',
 
-  // Deposits
+  // The user's fixed-term deposits
   赚取: '賺取',
   参与总金融: '參與總金額',
   '待赎回(笔)': '待贖回(筆)',
@@ -372,7 +372,7 @@ export default {
   参与奖励: '參與獎勵',
   免费提现额度: '免提现额度',
 
-  // Redeeming
+  // Redeeming a fixed-term deposit
   赎回: '贖回',
   立即赎回: '立即贖回',
   选择赎回: '選擇贖回',

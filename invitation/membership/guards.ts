@@ -1,5 +1,8 @@
 import { createGuards } from '#common'
 import { host } from '#shell/host'
 
-/** The host's confirmation. The wallet signs none of these payments, so there is no guard for its backup. */
+/**
+ * The guard that asks the host for the user's confirmation. The wallet signs none of these payments, so they need no guard
+ * for its backup.
+ */
 export const { confirmed } = createGuards(host)

@@ -23,7 +23,7 @@ test.describe('memberships', () => {
     await expect(phone.page.getByText('extended by 360 days')).toBeVisible()
     await openSheet(phone)
     await button(phone, 'Confirm payment').dblclick()
-    // Behind the success sheet, the page has preselected a package for the new membership.
+    // The page behind the success sheet has preselected a package for the new membership.
     await expect(phone.page.locator('button[aria-pressed=true]').last()).toContainText('Monthly pass')
     await button(phone, 'View order').click()
     await expect(phone.page.getByText('367.2 USDT')).toBeVisible()
@@ -45,7 +45,7 @@ test.describe('memberships', () => {
 
     await button(phone, /Premium Member/).click()
     await expect(phone.page.locator('footer')).toContainText('Price difference')
-    // No price is requested for a package of the previous plan.
+    // No price has been requested for a package of the previously chosen plan.
     expect(await phone.hasShown('This meeting size is not on sale')).toBe(false)
     for (const [path, choice] of [
       ['pay/info', /Annual pass/],
@@ -136,7 +136,7 @@ test.describe('memberships', () => {
     await openSheet(phone)
     await expect(button(phone, 'Confirm payment')).toBeEnabled()
     await page.route('**/pay/info', () => {})
-    // The user confirms after a long absence, so the page loads everything again.
+    // The user takes so long to confirm in the host that the page, when it shows again, loads everything again.
     phone.answers.verify = async () => {
       await page.evaluate(() => {
         const { now } = Date
@@ -175,7 +175,7 @@ test.describe('deposits', () => {
 
   test('a double tap deposits once, and after maturity redeems once, with the reward', async ({ phone }) => {
     const operator = (name: string) => phone.askServer('/__phone/operator', name)
-    // Let pending redemptions arrive first: they would change the balance.
+    // Let the money of earlier redemptions arrive first, because it would change the balance.
     for (let day = 0; day < 2; day++) await operator('Let a day pass')
     const before = await usdtOf(phone)
     await openSheet(phone, '200')
@@ -288,7 +288,7 @@ test.describe('deposits', () => {
     await button(phone, 'OK').click()
     await expect(phone.page.getByText('-3 USDT')).toBeVisible()
     await expect(phone.page.getByText('forfeit all rewards')).toBeVisible()
-    // So far the server has only sent the arrival date of a redemption at maturity.
+    // The server has only sent the arrival date for a redemption at maturity, so the page shows none for an early one.
     await expect(phone.page.getByText('Estimated arrival time')).toBeHidden()
     await button(phone, 'Confirm redemption').click()
     await soon(() => phone.events).toContain('verify answered')

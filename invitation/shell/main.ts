@@ -4,8 +4,8 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// Importing `answers` has sent the first questions to the host. While they are answered, load the app, and the texts and
-// the page that the answers call for.
+// Importing `answers` has already sent the first questions to the host. Load the app meanwhile. Once the host has answered,
+// also load the texts of the user's language and the page to open.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

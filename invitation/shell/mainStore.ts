@@ -8,7 +8,7 @@ import { ConfigRuleApi, UserBalanceApi, type RedeemRule } from './requests'
 
 export const useMainStore = defineStore('main', () => {
   const isdark = ref(false)
-  // The answer may be empty for users who have never had a balance.
+  // The server's answer may be empty for users who have never had a balance.
   const funds = useRecord(async () => (await UserBalanceApi({})) ?? {})
   followPaymentsInStore(funds)
   const terms = useRecord(ConfigRuleApi)
@@ -17,10 +17,10 @@ export const useMainStore = defineStore('main', () => {
     ...usePageStack(0),
     isdark,
     userBalanceInfo: computed(() => summarizeBalance(funds.record.value)),
-    /** Empty until loaded, so that no page promises money "within 0 days". */
+    /** The rule for paying back deposits. Empty until loaded, so that no page promises money "within 0 days". */
     redeemRule: computed((): RedeemRule => terms.record.value ?? {}),
 
-    /** The records behind the two values above, for pages that wait for them or show placeholders. */
+    /** The records behind `userBalanceInfo` and `redeemRule`, for pages that wait for them or show placeholders. */
     funds: markRaw(funds),
     terms: markRaw(terms),
     getUserBalanceInfo: funds.reload,

@@ -4,8 +4,8 @@ import { pause } from '#common/timeout'
 const RETRY_DELAY_MS = 1000
 
 /**
- * Loads data that an action changed at `actedAt`. The server's reads lag behind its writes, so an outdated answer is requested
- * again until the lag must be over.
+ * Loads data that an action changed at `actedAt`. The server's reads lag behind its writes for some seconds. During this
+ * time, an outdated answer is requested again.
  */
 export async function readAfter<Answer>(
   actedAt: number | undefined,

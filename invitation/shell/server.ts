@@ -16,5 +16,5 @@ export const apiClient = createApiClient({
 })
 
 export const { get, getBy, post, postTo } = resultEndpoints(apiClient)
-/** For request wrappers that return a holder with the whole reply, not only its result. */
+/** Makes request functions that return the whole reply, and not only its result. */
 export const holders = holderEndpoints(createUseApi(apiClient))

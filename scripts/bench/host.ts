@@ -5,7 +5,9 @@ import { answers } from '#simulator/host/answers'
 import type { PageView, Phone } from '#simulator/host/phone'
 import { phoneUsers } from '#simulator/people'
 
-/** Runs in the page. Installs the simulated phone's host without the phone around it, so that it answers at once. */
+/**
+ * Runs in the page. Installs the host of the simulated phone without the phone around it, so that the host answers at once.
+ */
 export function install(args: PageArgs) {
   const [user] = phoneUsers
   const token = `session-${user.uid}-bench`

@@ -7,7 +7,10 @@ function watch() {
   observe('layout-shift', ({ value }) => (window.figures.shift += value))
 }
 
-/** Runs in the page. Waits until it has painted something and loads nothing more, but 10 seconds at most: some pages poll. */
+/**
+ * Runs in the page. Waits until the page has painted something and loads nothing more. Waits 10 seconds at most, because
+ * some pages poll.
+ */
 async function settle() {
   const state = () => JSON.stringify([window.figures, performance.getEntriesByType('resource').length])
   let before
@@ -18,7 +21,7 @@ async function settle() {
   }
 }
 
-/** Runs in the page. Returns the figures and the loaded files. */
+/** Runs in the page. Returns the measured values and the loaded files. */
 const read = () => ({
   ...window.figures,
   loads: performance.getEntriesByType('resource').map(({ name, startTime, responseEnd, encodedBodySize }) => ({
@@ -29,7 +32,10 @@ const read = () => ({
   })),
 })
 
-/** Returns the length of the longest chain of requests in which each was sent after the reply to the one before. */
+/**
+ * Returns how many requests had to wait for each other: the length of the longest chain in which each request was sent
+ * after the reply to the one before.
+ */
 function longestChain(requests) {
   let [count, free] = [0, 0]
   for (const { from, to } of requests.toSorted((a, b) => a.to - b.to)) {
@@ -38,7 +44,10 @@ function longestChain(requests) {
   return count
 }
 
-/** Measures one start on a slow phone with a mobile network and an empty cache. `host` is the script that plays the host app. */
+/**
+ * Measures how one page starts on a slow phone with a mobile network and an empty cache. `host` is the script that plays
+ * the host app.
+ */
 export async function measure(browser, address, host) {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 } })
   const page = await context.newPage()
@@ -59,7 +68,7 @@ export async function measure(browser, address, host) {
   const { time, shift, loads } = await page.evaluate(read)
   await context.close()
 
-  // Count only what was loaded before the largest content was painted, without the requests of the simulated host.
+  // Count only files that were loaded before the largest content was painted. Requests of the simulated host don't count.
   const before = loads.filter(({ path, to }) => to <= time && !path.includes('/__phone/'))
   return {
     time,

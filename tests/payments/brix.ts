@@ -64,7 +64,7 @@ export const payments: PaymentCase[] = [
     route: '/record',
     request: '/submitExchangeRedemption',
     async reach(phone) {
-      // The button can change once the pledge is loaded.
+      // Wait until the pledge is loaded, since that can change the button.
       await phone.page.locator('.loading-notice').waitFor({ state: 'hidden' })
       await tap(phone, 'Redemption')
       await inSheet(phone, 'Redeem now').click()

@@ -3,22 +3,25 @@ import type { PageSet, Phone } from '../phone'
 
 /** A payment, and how the user gets to it. */
 export interface PaymentCase {
-  /** Its `name` in `usePayment`. */
+  /** The payment's `name` in `usePayment`. */
   name: string
   set: PageSet
-  /** The route of its page. */
+  /** The route of the page on which the user pays. */
   route: string
   query?: Record<string, string>
-  /** Answers of the host that it needs, besides a yes to `verify`. */
+  /** Answers of the host that the payment needs. The host confirms with `verify` anyway. */
   answers?: Record<string, unknown>
-  /** Prepares the server's data. */
+  /** Prepares the server's data for the payment. */
   seed?: (phone: Phone) => Promise<unknown>
-  /** It costs something, but the host doesn't confirm it. So taps only count once the button has been visible for a second. */
+  /**
+   * Set if the payment costs something, but the host doesn't confirm it. Taps on its button then count only once the button
+   * has been visible for a second.
+   */
   unconfirmed?: true
-  /** The end of the request's path; `*` stands for an id. */
+  /** The end of the path of the payment's request. `*` stands for an id. */
   request: string
-  /** Goes from the opened page to the pay button, and returns the button. */
+  /** Goes from the opened page to the pay button, and returns that button. */
   reach: (phone: Phone) => Promise<Locator>
-  /** The field that holds the amount. */
+  /** Returns the field that holds the amount. */
   amount?: (phone: Phone) => Locator
 }

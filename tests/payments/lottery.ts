@@ -5,7 +5,7 @@ const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('butto
 const inDialog = ({ page }: Phone, name: string | RegExp) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true })
 
-/** A payment whose button is on the page itself, not in a sheet. */
+/** Returns a payment whose button is on the page itself, not in a sheet. */
 const onPage = (name: string, route: string, request: string, label: string): PaymentCase => {
   const [path, query] = route.split('?')
   return {
@@ -89,7 +89,7 @@ const cases: PaymentCase[] = [
   },
 ]
 
-/** Blocks the live channel, which would report the lost network. */
+/** Blocks the live channel. Otherwise the page would learn from it that the network is lost. */
 const withoutChannel = ({ page }: Phone) => page.route('**/stream/**', () => {})
 
 export const payments = cases.map((payment): PaymentCase => ({ ...payment, seed: withoutChannel }))

@@ -4,7 +4,7 @@ const set = 'redpacket'
 const OWN_ROOM = '74201933851002'
 const RUNNING_ROOM = '74201933851003'
 
-/** Taps buttons one after the other. Not by exact name, since a countdown may follow it. */
+/** Taps buttons one after the other. A name needs to match only a part of the label, since a countdown may follow it. */
 const tap = async ({ page }: Parameters<PaymentCase['reach']>[0], ...names: (string | RegExp)[]) => {
   for (const name of names) await page.getByRole('button', { name }).click()
 }
@@ -14,7 +14,8 @@ export const payments: PaymentCase[] = [
     name: 'envelope',
     set,
     route: '/redEnvelope/handOut',
-    // This is also the home page: without a query, it would not be opened again.
+    // This page is also the home page. Without a query, its address would not change, and the page would not be opened
+    // again.
     query: { data: '{}' },
     answers: { getPageArgs: { msgType: 1, toUid: '10071102' } },
     request: '/social/redPacket/create',

@@ -24,7 +24,8 @@ export const payments: PaymentCase[] = [
     unconfirmed: true,
     set: 'Tillbox',
     route: '/withdraw/record/1',
-    // VADAv3 is released month by month, and the platform books it. It is the newer of two withdrawals that wait for review.
+    // Approves both withdrawals in review, the oldest first. The test signs the newer one. It is in VADAv3, which is
+    // released monthly and booked by the platform, not by the host.
     async seed(phone) {
       for (let turn = 0; turn < 2; turn++) await phone.askServer('/__phone/operator', 'Approve the oldest withdrawal')
     },

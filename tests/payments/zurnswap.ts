@@ -4,12 +4,14 @@ import type { PaymentCase } from './cases'
 
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 
-/** Takes the address of the simulated phone's first user, who has published the orders below. */
+/**
+ * Gives the user the address that has published the orders below. In the simulation, it belongs to the phone's first user.
+ */
 async function asPublisher(phone: Phone) {
   phone.answers.getUserInfo = { ...user, address: phoneUsers[0].address, token: phone.token }
 }
 
-/** A payment on the page of an order: the button `first` opens a sheet with the button `second`. */
+/** Returns a payment on the page of an order. The button `first` opens a sheet, in which the button `second` pays. */
 const onOrder = (name: string, id: string, request: string, first: string, second = 'Confirm'): PaymentCase => ({
   name,
   set: 'zurnswap',

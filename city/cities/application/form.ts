@@ -8,7 +8,10 @@ export const INTRO_LIMIT = 200
 
 export const isEmail = (text: string) => /^[\w.\u4e00-\u9fa5-]+@[\w.-]+\.[a-z]{2,8}$/i.test(text)
 
-/** Turns a record into a form. Fields that the user can edit are never undefined; all others are sent back unchanged. */
+/**
+ * Turns a City's record into a form. Fields that the user can edit are never undefined. All other fields are kept, to be
+ * sent back unchanged.
+ */
 export const profileOf = (city: Partial<CityProfile> = {}): CityProfile => ({
   ...city,
   id: city.id ?? '',
@@ -32,7 +35,7 @@ export const applicationOf = (city: Partial<CityApplication> = {}): CityApplicat
   email: city.email ?? '',
 })
 
-/** A copy of the form to send, which later input doesn't change. */
+/** Returns a copy of the form to send. Later input doesn't change the copy. */
 export const snapshotOf = <Form extends CityProfile>(form: Form, languages: CityLanguage[] = []): Form => ({
   ...form,
   cityLanguageList: form.cityLanguageList.map((entry) => ({
@@ -42,7 +45,7 @@ export const snapshotOf = <Form extends CityProfile>(form: Form, languages: City
   })),
 })
 
-/** A row for each media type and each saved link, with the text that the user has typed. */
+/** Returns a row for each media type and for each saved link, with the text that the user has typed. */
 export function mediaRows(
   types: CityMediaType[],
   saved: MediaLink[],
@@ -57,7 +60,10 @@ export function mediaRows(
   })
 }
 
-/** What is wrong with a name. If the server can't check it now, it passes: the server checks again when the form is sent. */
+/**
+ * Returns what is wrong with a City's name. A name that the server can't check now counts as valid: the server checks it
+ * again when the form is sent.
+ */
 async function nameProblem(cityName: string, ownNames: (string | undefined)[]) {
   if (!cityName.trim()) return 'cityApply.QSR'
   if (cityName.length > NAME_LIMIT) return 'cityApply.MCYBZC'

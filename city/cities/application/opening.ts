@@ -6,8 +6,8 @@ export const priceIn = (coinType: number, quote: CityOpenPrice | undefined) =>
   coinType === BRIX ? quote?.brixPrice : quote?.usdtPrice
 
 /**
- * The body of the payment request. Undefined while the price is unknown. The server expects `brixPrice` as the amount for
- * both coins.
+ * Returns the body of the payment request. Undefined while the price is unknown. The server always expects the price in
+ * Brix as the `amount`, also if the user pays in USDT.
  */
 export function openingPayment(
   cityId: Id,
@@ -19,6 +19,6 @@ export function openingPayment(
   return { cityId, amount: quote.brixPrice, ...payTerms(coinType, quote) }
 }
 
-/** What the user pays. A free opening costs nothing, although its quote contains the usual price. */
+/** Returns what the user pays. A free opening costs nothing, although its quote contains the usual price. */
 export const costOf = (coinType: number, quote: CityOpenPrice | undefined) =>
   quote?.freeOpen ? 0 : priceIn(coinType, quote)

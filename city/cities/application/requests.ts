@@ -16,7 +16,7 @@ export interface LanguageEntry {
   languageSymbol: string
   cityName: string
   cityIntro: string
-  /** The languages that the user could choose from. */
+  /** The languages that were offered when the user chose this one. */
   langList?: CityLanguage[]
   langPicker?: boolean
 }
@@ -29,7 +29,7 @@ export interface MediaLink {
   inpMediaUrl?: string
 }
 
-/** The part of an application that can still be changed once the City is open. */
+/** The fields of an application that can still be changed once the City is open. */
 export interface CityProfile {
   id: Id
   logo: string
@@ -44,10 +44,10 @@ export interface CityApplication extends CityProfile {
   contractAddress: string
   dappUrl: string
   email: string
-  // Only in requests:
+  // The next two fields are only in requests.
   cityMediaList?: MediaLink[]
   itemTypeArr?: string[]
-  // Only in responses:
+  // The fields below are only in responses.
   mediaList?: MediaLink[]
   chainNames?: string[]
   cityStatus?: number
@@ -74,13 +74,13 @@ export interface OpeningPayment extends PayTerms {
 
 export const chain_list = alwaysList(post<ChainOption[]>('/chain/list'))
 export const language_list = alwaysList(post<CityLanguage[]>('/city/language'))
-/** True when the name is taken. */
+/** Returns true if the name is taken. */
 export const checkCityName = post<boolean, { cityName: string }>('/city/checkCityName')
 export const city_getCity = post<CityApplication, { cityId: Id }>('/city/getCity')
 export const city_save = post<CityApplication, CityApplication>('/city/save')
 export const city_commit = post<CityApplication, CityApplication>('/city/commit')
 export const cancelCommit = post<unknown, { cityId: Id }>('/city/cancelCommit')
-/** Returns the price. Despite its name, it doesn't open the City. */
+/** Returns the price of opening the City. Despite its name, it doesn't open the City. */
 export const openCity = post<CityOpenPrice, { cityId: Id }>('/city/openCity')
 export const confirmPayment = post<unknown, OpeningPayment>('/city/confirmPayment')
 export const modifyCityInfo = post<unknown, CityProfile>('/city/home/modifyCityInfo')

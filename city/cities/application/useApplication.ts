@@ -39,7 +39,7 @@ export function useApplication(cityId: string) {
   const mediaTypes = useRecord(() => city_mediaTypes({}))
   const languages = useRecord(() => language_list({}))
 
-  /** The user's applications when the form was opened. */
+  /** The applications that the user already had when the form was opened. */
   const earlier = useRecord(() => rowsOf(cityPage(EVERY_CITY)))
 
   function load() {
@@ -50,7 +50,10 @@ export function useApplication(cityId: string) {
 
   const form = ref(applicationOf())
   watch(saved.record, (city) => (form.value = applicationOf(city)))
-  /** Whether the application to edit is loaded. Without its id, the form would create a second one. */
+  /**
+   * Whether the application to edit is loaded. Without the application's id, sending the form would create a second
+   * application.
+   */
   const isReady = computed(() => !cityId || Boolean(saved.record.value?.id))
   const uploading = ref(false)
 
@@ -66,7 +69,7 @@ export function useApplication(cityId: string) {
     form.value.chainCodeList = ticked.map(({ chainCode }) => chainCode)
   }
 
-  /** The names under which this application has been stored, or may have been if a reply was lost. */
+  /** The names under which this application has been stored, including attempts whose reply was lost. */
   const storedNames = new Set<string>()
 
   const rules = useRules(() => ({
@@ -87,14 +90,14 @@ export function useApplication(cityId: string) {
   const openDetail = (id: Id) => router.replace({ path: '/city/apply/detail', query: { id } })
 
   /**
-   * Whether an application was created after this form was opened. Undefined if unknown: it may then be an older one, which
-   * must not be overwritten.
+   * Returns whether the application with this id was created after the form was opened. Undefined if unknown: the
+   * application may then be an older one, which must not be overwritten.
    */
   const isNew = (id: Id) => earlier.record.value?.every((one) => String(one.id) !== String(id))
 
   /**
-   * An attempt without a reply may have been stored. If so, the form continues with that application; if it is in review
-   * already, its page opens instead.
+   * The server may have stored an earlier attempt whose reply was lost. If so, the form continues with the stored
+   * application. If that is in review already, its page opens instead.
    */
   async function isNotInReview({ order, wait }: Attempt<{ terms: { body: CityApplication } }>) {
     if (!storedNames.size) return true
@@ -116,7 +119,7 @@ export function useApplication(cityId: string) {
     take: (submits: boolean) =>
       isReady.value && {
         submits,
-        // The guard `isNotInReview` may set the id. That must not count as a change by the user.
+        // Leave out the id, because the guard `isNotInReview` may set it. That must not count as a change by the user.
         entered: { ...form.value, id: undefined, links: { ...typedLinks } },
         terms: {
           body: {
@@ -134,7 +137,8 @@ export function useApplication(cityId: string) {
     ],
     send: ({ submits, terms: { body } }) =>
       submits ? withNotice('cityApply.TJZ', city_commit(body)) : withNotice('cityApply.BCZ', city_save(body)),
-    // If the user has typed on meanwhile, the page stays open. Keep the id, so that the next attempt changes this application.
+    // If the user has typed on meanwhile, the page stays open. Keep the id, so that the next attempt changes this
+    // application instead of creating another.
     booked: (city, { submits, terms: { body } }) => {
       form.value.id = city?.id || body.id
       storedNames.add(body.cityName.trim())

@@ -10,7 +10,9 @@ export function lookUpGroups(...lists: ({ groupId: Id }[] | undefined)[]) {
   for (const list of lists) void groups.ask(listOf(list).map(({ groupId }) => groupId))
 }
 
-/** The rows to show: all except groups that the host doesn't know. Rows appear even before their names are loaded. */
+/**
+ * Returns the rows to show: all except groups that the host doesn't know. Rows appear even before their names are loaded.
+ */
 export const knownGroups = <Row extends { groupId: Id }>(rows: Row[] | undefined) =>
   listOf(rows).filter(({ groupId }) => !groups.lacks(groupId))
 

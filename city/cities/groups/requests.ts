@@ -3,13 +3,13 @@ import { post, postTo } from '#shell/server'
 
 export interface CityGroupRow {
   groupId: Id
-  /** Set when the user is a member. */
+  /** Set if the user is a member of the group. */
   status?: number | boolean
 }
 
 export interface MyGroupRow {
   groupId: Id
-  /** Set when the group is associated with a City. */
+  /** Set if the group is associated with a City. */
   status?: number | boolean
   cityId?: Id
   cityName?: string

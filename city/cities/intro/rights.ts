@@ -9,15 +9,15 @@ import type { SlotType } from '../slots/requests'
 export interface Right {
   quota: keyof CityEquity
   used: keyof CityEquity
-  /** Its names on the City's page and on the page of the rights. */
+  /** `tile` is the name on the City's page, `title` the name on the page of the City's rights. */
   tile: Key
   title: Key
   usedLabel: Key
   note: Key
-  /** The page on which it is managed. */
+  /** The page on which the City's groups, links or tokens are managed. */
   path: string
   query?: { id: number }
-  /** The type of slots that can be bought for it, if any. */
+  /** The type of slots that can be bought to raise this quota, if any. */
   slots?: SlotType
   icon: Component
   hue: number

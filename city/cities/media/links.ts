@@ -2,10 +2,10 @@ const SECURE = 'https://'
 
 export const hasScheme = (text: string) => /^https?:\/\//i.test(text.trim())
 
-/** The text for the input field, in front of which a fixed "https://" is shown. */
+/** Returns the text for the input field, which shows a fixed "https://" in front of the text. */
 export const fieldTextOf = (address = '') => (address.startsWith(SECURE) ? address.slice(SECURE.length) : address)
 
-/** The complete address to save. Empty if the user has typed nothing. */
+/** Returns the complete address to save. Empty if the user has typed nothing. */
 export function addressOf(typed: string) {
   const address = hasScheme(typed) ? typed.trim() : SECURE + typed.trim()
   return address.endsWith('://') ? '' : address

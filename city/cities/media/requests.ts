@@ -24,5 +24,5 @@ export const mediaDetails = alwaysList(post<CityMediaLink[], { cityId: string }>
 export const switchCityMedia = post<unknown, { mediaId: Id; cityId: Id; switchFlag: boolean }>(
   '/city/home/switchCityMedia',
 )
-// The path is misspelt on the server, too.
+// The server's path is misspelt, so it has to be misspelt here, too.
 export const bindCityMedia = post<unknown, MediaForm>('/city/home/bingCityMedia')

@@ -1,5 +1,8 @@
 import { decimal, isKnown, type AmountLike } from '#common'
 
-/** What is left of a quota. Negative if more is used than allowed; undefined while one of the numbers is unknown. */
+/**
+ * Returns what is left of a quota. Negative if more is used than the quota allows. Undefined while one of the numbers is
+ * unknown.
+ */
 export const remainderOf = (quota: AmountLike, used: AmountLike) =>
   isKnown(quota) && isKnown(used) ? decimal(quota).minus(decimal(used)) : undefined

@@ -9,7 +9,7 @@ export function useBalance(visible: Ref<boolean>, coinType: Ref<number>) {
   const balance = computed(() => (coinType.value === BRIX ? main.Balance.brixBalance : main.Balance.usdtBalance))
   return {
     balance,
-    /** Undefined until the first load has ended. */
+    /** Undefined until the balance has been loaded or has failed to load. */
     balanceText: computed(() =>
       isKnown(balance.value) || !main.loadsBalance ? amountOrDash(balance.value) : undefined,
     ),

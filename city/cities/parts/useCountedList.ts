@@ -1,6 +1,6 @@
 import { listOf, resultOf, usePagedList, type Holder, type PageQuery, type PageResult } from '#common'
 
-/** A paged list that ends once the server's `total` of rows has been requested. */
+/** A paged list whose replies contain the `total` number of rows. The list ends once that many rows have been requested. */
 export function useCountedList<Row>(pageSize: number, load: (page: PageQuery) => Promise<Holder<PageResult<Row>>>) {
   let total = 0
   return usePagedList({

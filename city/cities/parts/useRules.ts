@@ -3,7 +3,7 @@ import { t, type Key } from '#shell/i18n'
 
 type Problem = Key | false | undefined
 
-/** The current value of a field, and a function that returns what is wrong with a value. */
+/** The current value of a field, and a function that returns the error message for a value, if any. */
 export type Rule = [value: string, problemOf: (value: string) => Problem | Promise<Problem>]
 
 export const required = (message: Key) => (value: string) => !value.trim() && message
@@ -26,7 +26,9 @@ export function useRules(rules: () => Record<string, Rule>) {
     return problem && value === rules()[name]?.[0] ? t(problem) : undefined
   }
 
-  /** Checks the fields whose names start with `prefix`. Without a prefix, checks all and scrolls to the first error. */
+  /**
+   * Checks the fields whose names start with `prefix`. Without a prefix, checks all fields and scrolls to the first error.
+   */
   async function checkAll(prefix = '') {
     const names = Object.keys(rules()).filter((name) => name.startsWith(prefix))
     if ((await Promise.all(names.map(check))).every(Boolean)) return true
@@ -40,7 +42,10 @@ export function useRules(rules: () => Record<string, Rule>) {
     checkAll,
     /** Removes the messages of all fields whose names start with `prefix`. */
     forget: (prefix: string) => [...found.keys()].forEach((name) => name.startsWith(prefix) && found.delete(name)),
-    /** For `v-bind` on a text field. */
+    /**
+     * Returns the props for a text field: its error message, and a check when the user leaves the field. Use it with
+     * `v-bind`.
+     */
     field: (name: string) => ({ error: errorOf(name), onBlur: () => void check(name) }),
   }
 }

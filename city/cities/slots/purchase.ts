@@ -6,11 +6,14 @@ import type { CityUpgradeInfo, SlotPurchase, SlotType } from './requests'
 export const unitPrice = (info: CityUpgradeInfo | undefined, type: SlotType, coinType: number) =>
   info?.[`${type}${coinType === BRIX ? 'Brix' : 'Usdt'}Unit`]
 
-/** The price of all slots. The discount isn't applied here: it is only sent with the order. */
+/** Returns the price of all slots together. The discount isn't applied here: it is only sent with the order. */
 export const totalText = (unit: AmountLike, count: number) =>
   isKnown(unit) ? amountOrZero(decimal(unit).times(count), 4) : '--'
 
-/** A missing balance is 0: the server leaves out coins that the user doesn't have. */
+/**
+ * Returns the user's balance. A missing balance counts as 0, because the server leaves out coins that the user doesn't
+ * have.
+ */
 export function balanceText(info: CityUpgradeInfo | undefined, coinType: number) {
   if (!info) return '--'
   const [balance, places] = coinType === BRIX ? [info.brixBalance, 4] : [info.usdtBalance, 2]
@@ -24,7 +27,7 @@ interface Choice {
   count: number
 }
 
-/** The body of the payment request. Undefined without a price, and for 0 slots. */
+/** Returns the body of the payment request. Undefined if the price is unknown or the user has chosen 0 slots. */
 export function slotPurchase(
   info: CityUpgradeInfo | undefined,
   { cityId, type, coinType, count }: Choice,

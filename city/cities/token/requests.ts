@@ -10,7 +10,7 @@ export interface CreatedCityRow {
   certLogo?: string
   /** The number of linked tokens. */
   relationCount?: number
-  /** How many more tokens can be linked. */
+  /** The number of tokens that can still be linked. */
   remindCount?: number
 }
 
@@ -26,16 +26,16 @@ export interface ChainContract extends CoinChain {
   contract: string
 }
 
-/** The data of a token from its chain. */
+/** The data that a token's chain has about it. */
 export interface CoinInfo {
   coin_name?: string
   coin_symbol?: string
   coin_decimal?: Amount
-  /** In the smallest unit. */
+  /** The supply in the token's smallest unit. */
   coin_total_supply?: Amount
 }
 
-/** What the applicant fills in. */
+/** The fields of a token application that the applicant fills in. */
 export interface TokenFacts {
   logo: string
   symbol: string
@@ -76,7 +76,7 @@ export interface CoinApplication extends Partial<CoinSubmission> {
   coinBelong?: number
 }
 
-/** What the platform already knows about a contract: its listed token, or an application in review. */
+/** What the platform already knows about a contract: its listed token, or an application that is in review. */
 export interface ContractMatch {
   associateToken?: CoinApplication
   applyingToken?: CoinApplication
@@ -96,7 +96,7 @@ export const coinChains = alwaysList(get<CoinChain[]>('/city/coin/chains'))
 const checkContract = postTo<CoinApplication>('/city/coin/check/')
 export const coinCheck = (address: string) => checkContract(address, {})
 export const coinApplyIntroLength = get<number>('/city/coin/apply/intro/length')
-/** True when the City has an application in review. */
+/** Returns true if the City has an application in review. */
 export const coinApplyCheck = post<boolean, { id: Id }>('/city/coin/apply/check')
 export const coinApply = post<Id, CoinSubmission>('/city/coin/apply')
 export const coinApplyDetail = getBy<CoinApplication>('/city/coin/apply/detail/')
@@ -105,7 +105,7 @@ export const coinDetail = getBy<CoinApplication>('/city/coin/detail/')
 export const coinRelation = alwaysList(getBy<CityCoinLink[]>('/city/coin/relation/'))
 export const coinRelationAdd = post<unknown, { token: string; cityId: Id }>('/city/coin/relation/add')
 const flipRelation = postTo<unknown>('/city/coin/relation/enable/')
-/** Inverts the state of the link: on becomes off, off becomes on. */
+/** Inverts the state of the link: a token that is on becomes off, and the other way round. */
 export const coinRelationEnable = (id: Id) => flipRelation(id, {})
 
 export const getCoinInfo = (body: { chain_id: Id; contract: string }) =>

@@ -7,10 +7,10 @@ export const isWholeNumber = (text: string) => /^\d+$/.test(text)
 
 export const isOfficialLink = (text: string) => !text || /^((https?|ftp):\/\/|www\.)[^\s/$.?#].\S*$/i.test(text)
 
-/** Adds the scheme, which users often leave out before "www.". */
+/** Adds "https://" to links that start with "www.", since users often leave it out. */
 export const fullAddress = (link?: string | null) => (link ?? '').trim().replace(/^(?=www\.)/i, 'https://')
 
-/** The host name of a link, in full: a shortened link could hide where it leads. */
+/** Returns the host name of a link, in full: a shortened link could hide where it leads. */
 export function siteName(link: string | null | undefined): string {
   const ends = shorten(link ?? '', 10, 6)
   try {
@@ -20,7 +20,7 @@ export function siteName(link: string | null | undefined): string {
   }
 }
 
-/** The supply in whole tokens. Empty if the chain's answer leaves it out. */
+/** Returns the supply in whole tokens. Empty if the chain's answer leaves it out. */
 export const supplyOf = ({ coin_total_supply: supply, coin_decimal: places }: CoinInfo) =>
   isKnown(supply) && isKnown(places)
     ? decimal(supply)
@@ -28,7 +28,7 @@ export const supplyOf = ({ coin_total_supply: supply, coin_decimal: places }: Co
         .toFixed()
     : ''
 
-/** Whether name and decimals are known. An application needs both. */
+/** Whether the token's name and decimals are known. An application needs both. */
 export const isComplete = (
   info: CoinInfo | undefined,
 ): info is CoinInfo & { coin_name: string; coin_decimal: Amount } =>

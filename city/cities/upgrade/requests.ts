@@ -16,7 +16,7 @@ export interface GroupUpgradeRecord {
   id: Id
   userId: Id
   groupLevel: number
-  /** 0 = regular, 1 = super. */
+  /** The type of the group: 0 = regular, 1 = super. */
   useGroupType: number
   mealType: number
   effectiveTime: number
@@ -35,12 +35,12 @@ export interface UpgradeMealVo {
   groupLevel: number
   useGroupType?: number
   levelInfo?: GroupLevelInfo
-  /** Here 0 is Brix and 1 is USDT. */
+  /** The coin of the price. Only here, 0 is Brix and 1 is USDT. */
   coinType: number | string
   price?: Amount
   /** The share of the price that the user pays. */
   discountRate?: Amount
-  /** The value of the rest of the current service. It is deducted from the price. */
+  /** The value of the current service's remaining time. It is deducted from the price. */
   remainingPrice?: Amount
   /** 1 = can be bought. */
   buyStatus: number
@@ -56,9 +56,9 @@ export interface GroupUpgradeMealVo {
 
 export interface GroupUpgradeMeals {
   currentGroupLevel?: number
-  /** For a group without a City, by level. */
+  /** The packages for a group without a City, by level. */
   groupUpgradeMealVos?: GroupUpgradeMealVo[]
-  /** For a group in a City. */
+  /** The packages for a group in a City. */
   upgradeMealVoList?: UpgradeMealVo[]
 }
 

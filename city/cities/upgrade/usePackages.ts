@@ -5,15 +5,24 @@ import { canBuy, chosenOf, packagesIn } from './packages'
 import { upgradeMeal, type GroupUpgradeMeals, type UpgradeMealVo } from './requests'
 
 interface View {
-  /** The packages that the sheet offers, of both coins. */
+  /** Returns the packages that the sheet offers, in both coins. */
   offered: (meals: GroupUpgradeMeals) => UpgradeMealVo[] | undefined
-  /** For a package that can't be bought: true if it isn't on sale yet, false if the group has already reached its level. */
+  /**
+   * For a package that can't be bought. Returns true if the package isn't on sale yet, false if the group has already
+   * reached its level.
+   */
   isAhead: (meal: UpgradeMealVo, currentLevel: number) => boolean
-  /** The name of a package, without its coin. The selected package is found by it when the user changes the coin. */
+  /**
+   * Returns the name of a package, without its coin. When the user changes the coin, the package with the same name gets
+   * selected.
+   */
   nameOf: (meal: UpgradeMealVo) => string
 }
 
-/** The packages of an upgrade sheet, and the selected one. That is always one of the latest packages from the server. */
+/**
+ * The packages of an upgrade sheet, and the selected one. The selected package always comes from the server's latest
+ * answer.
+ */
 export function usePackages(visible: Ref<boolean>, { offered, isAhead, nameOf }: View) {
   const meals = useSheetRecord(visible, () => upgradeMeal(pageArg('toUid')))
   const coinType = ref(BRIX)
@@ -31,12 +40,13 @@ export function usePackages(visible: Ref<boolean>, { offered, isAhead, nameOf }:
   }
 
   function chooseCoin(coin: number) {
-    // Keep the selected package, even if it was preselected and the user hasn't tapped it.
+    // Remember the selected package, even if it was preselected and the user hasn't tapped it. So it stays selected in the
+    // other coin.
     wanted.value ??= chosen.value
     coinType.value = coin
   }
 
-  /** Runs `change`, which shows the packages of another level. Keeps the selected term if the new level has it. */
+  /** Runs `change`, which shows the packages of another level. The selected term stays selected if the new level has it. */
   function keepTerm(change: () => void) {
     const previous = chosen.value
     change()

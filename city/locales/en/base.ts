@@ -1,6 +1,6 @@
 import common from '#common/locales/en'
 
-/** The texts that City shares with the wallet, and those that it words differently. */
+/** The texts that City shares with the wallet. Some of them are replaced, because City words them differently. */
 export default {
   ...common,
   JZZ: 'loading ',

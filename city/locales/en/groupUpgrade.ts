@@ -3,7 +3,7 @@ export default {
   glcitys:
     'The service can continue to use the number of people when associated with City, and the remaining duration will continue to take effect after the association is cancelled',
   groupUpgarde: {
-    // These five are shown after a number.
+    // The next five are shown after a number.
     TIAN: 'Day',
     ZHOU: 'Week',
     YUE: 'Month',
@@ -24,7 +24,7 @@ export default {
     KSSJ: 'Start Time',
     DQSJ: 'Expiration Time',
     DQSJ2: 'Remainder',
-    // Both are shown after a level, such as "V3".
+    // The next two are shown after a level, such as "V3".
     CJQ: 'Super Group',
     PTQ: 'Regular Group',
     YJ: 'Permanent',
@@ -92,7 +92,7 @@ export default {
       '6. Reference offset = amount paid - amount paid / purchased duration × remaining validity.',
     ].join('\n'),
     QR: 'Confirm',
-    // Both are shown after the name "Yaro".
+    // The next two are shown after the name "Yaro".
     CJQ: 'Super Group',
     PTQ: 'Regular Group',
     CJQRQ1: 'V{level} Ordinary Group {limit} members',

@@ -80,7 +80,7 @@ export default {
   直接退出: 'Exit Now',
   暂不退出: 'Exit Later',
 
-  // Choosing the City
+  // Token application: choosing the City
   申请入驻代币的City: 'City for Token Listing',
   申请成功后将自动关联本City: 'Automatically linked to the city after approval.',
   选择City: 'Select City',
@@ -94,7 +94,7 @@ export default {
   继续申请: 'Continue',
   暂不申请: 'Do Not Apply',
 
-  // Checking the contract
+  // Token application: checking the contract
   所属公链: 'Public Chain',
   请选择所属公链: 'Select Public Chain',
   合约地址: 'Contract Address',
@@ -104,7 +104,7 @@ export default {
   '合约地址有误，请检查您输入的合约地址是否正确': 'Invalid address. Please check the contract address.',
   '该代币已经为平台热门代币，无需申请': 'This token is already popular, no need to apply.',
 
-  // Linking a token that is already known
+  // Linking a token that the platform already knows
   合约地址已存在: 'Contract Address Exists',
   '检测到本合约地址申请已通过，您可以直接关联本代币':
     'This contract address is approved. You can link the token directly.',
@@ -116,7 +116,7 @@ export default {
   立即关联: 'Link Now',
   关联成功: 'Linked Successfully',
 
-  // The facts of a token
+  // Token application: the facts about the token
   代币名称: 'Token Name',
   代币精度: 'Token Precision',
   代币Logo: 'Token Logo',

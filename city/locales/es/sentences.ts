@@ -82,7 +82,7 @@ export default {
   直接退出: 'Salir',
   暂不退出: 'Ahora no',
 
-  // Choosing the City
+  // Token application: choosing the City
   申请入驻代币的City: 'City que solicita el token',
   申请成功后将自动关联本City: 'Una vez aprobado, se vinculará a esta City.',
   选择City: 'Elige una City',
@@ -95,7 +95,7 @@ export default {
   继续申请: 'Continuar',
   暂不申请: 'Ahora no',
 
-  // Checking the contract
+  // Token application: checking the contract
   所属公链: 'Red',
   请选择所属公链: 'Elige una red',
   合约地址: 'Dirección del contrato',
@@ -106,7 +106,7 @@ export default {
     'La dirección del contrato no es válida. Comprueba que esté bien escrita.',
   '该代币已经为平台热门代币，无需申请': 'Este token ya es popular en la plataforma. No hace falta solicitarlo.',
 
-  // Linking a token that is already known
+  // Linking a token that the platform already knows
   合约地址已存在: 'Este contrato ya existe',
   '检测到本合约地址申请已通过，您可以直接关联本代币':
     'Este contrato ya está aprobado. Puedes vincular el token directamente.',
@@ -118,7 +118,7 @@ export default {
   立即关联: 'Vincular',
   关联成功: 'Token vinculado',
 
-  // The facts of a token
+  // Token application: the facts about the token
   代币名称: 'Nombre del token',
   代币精度: 'Decimales',
   代币Logo: 'Logo del token',

@@ -1,7 +1,7 @@
 import common from '#common/locales/ms'
 import type { CommonMessages } from '#common/locales/messages'
 
-/** The texts that City shares with the wallet, and those that it words differently. */
+/** The texts that City shares with the wallet. Some of them are replaced, because City words them differently. */
 export default {
   ...common,
   JZZ: 'Memuatkan ',

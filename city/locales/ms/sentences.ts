@@ -81,7 +81,7 @@ export default {
   直接退出: 'Keluar',
   暂不退出: 'Nanti',
 
-  // Choosing the City
+  // Token application: choosing the City
   申请入驻代币的City: 'City yang memohon token',
   申请成功后将自动关联本City: 'Dipautkan ke City ini secara automatik selepas diluluskan.',
   选择City: 'Pilih City',
@@ -94,7 +94,7 @@ export default {
   继续申请: 'Teruskan',
   暂不申请: 'Nanti',
 
-  // Checking the contract
+  // Token application: checking the contract
   所属公链: 'Rangkaian',
   请选择所属公链: 'Sila pilih rangkaian',
   合约地址: 'Alamat kontrak',
@@ -104,7 +104,7 @@ export default {
   '合约地址有误，请检查您输入的合约地址是否正确': 'Alamat kontrak tidak sah. Sila semak alamat yang anda masukkan.',
   '该代币已经为平台热门代币，无需申请': 'Token ini sudah popular di platform dan tidak perlu dimohon.',
 
-  // Linking a token that is already known
+  // Linking a token that the platform already knows
   合约地址已存在: 'Alamat kontrak sudah wujud',
   '检测到本合约地址申请已通过，您可以直接关联本代币':
     'Alamat kontrak ini sudah diluluskan. Anda boleh terus memautkan token ini.',
@@ -116,7 +116,7 @@ export default {
   立即关联: 'Pautkan',
   关联成功: 'Berjaya dipautkan',
 
-  // The facts of a token
+  // Token application: the facts about the token
   代币名称: 'Nama token',
   代币精度: 'Perpuluhan token',
   代币Logo: 'Logo token',

@@ -82,7 +82,7 @@ export default {
   直接退出: '直接退出',
   暂不退出: '暫不退出',
 
-  // Choosing the City
+  // Token application: choosing the City
   申请入驻代币的City: '申請入駐代幣的City',
   申请成功后将自动关联本City: '申請成功後將自動關聯本City',
   选择City: '選擇City',
@@ -95,7 +95,7 @@ export default {
   继续申请: '繼續申請',
   暂不申请: '暫不申請',
 
-  // Checking the contract
+  // Token application: checking the contract
   所属公链: '所屬公鏈',
   请选择所属公链: '請選擇所屬公鏈',
   合约地址: '合約地址',
@@ -105,7 +105,7 @@ export default {
   '合约地址有误，请检查您输入的合约地址是否正确': '合約地址有誤，請檢查您輸入的合約地址是否正確',
   '该代币已经为平台热门代币，无需申请': '該代幣已經為平台熱門代幣，無需申請',
 
-  // Linking a token that is already known
+  // Linking a token that the platform already knows
   合约地址已存在: '合約地址已存在',
   '检测到本合约地址申请已通过，您可以直接关联本代币': '檢測到本合約地址申請已通過，您可以直接關聯本代幣',
   '检测到本合约地址正在申请中，无法重复提交': '檢測到本合約地址正在申請中，無法重複提交',
@@ -116,7 +116,7 @@ export default {
   立即关联: '立即關聯',
   关联成功: '關聯成功',
 
-  // The facts of a token
+  // Token application: the facts about the token
   代币名称: '代幣名稱',
   代币精度: '代幣精度',
   代币Logo: '代幣Logo',

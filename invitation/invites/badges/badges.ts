@@ -12,7 +12,10 @@ export const nameOf = (badge?: UserCert, chinese = isAnyChinese()) =>
 
 export const pictureOf = (badge?: UserCert) => badge?.logoBg || badge?.logo
 
-/** False until the host has said who the user is: an invitation without the user's code would reward nobody. */
+/**
+ * Whether the user can share an invitation. False until the host has said who the user is: an invitation without the user's
+ * code would reward nobody.
+ */
 export const canInvite = () => Boolean(ofUser('uid'))
 
 /** Asks the host to share the user's invitation, decorated with these badges. */

@@ -8,7 +8,7 @@ export interface UserCert {
   certName?: string
   certNameEn?: string
   logo?: string
-  /** The larger picture. */
+  /** A larger version of `logo`. */
   logoBg?: string
 }
 
@@ -18,7 +18,7 @@ export interface CertConfig extends UserCert {
   badgeType?: number
   obtainStatus?: boolean
   obtainDate?: Moment
-  /** Holders of the badge are rewarded for inviting. */
+  /** Whether holders of the badge are rewarded for inviting. */
   benefitsEnable?: boolean
   extra?: {
     showObtain?: boolean
@@ -38,7 +38,10 @@ export interface CertInviteRow {
   /** The number of envelopes that the invitee got. */
   benefitsAmount?: Amount
   createAt?: Moment
-  /** The user's own reward: 1 = re-issued, 2 = none, because the daily limit was reached. */
+  /**
+   * What happened to the user's own reward: 1 = it was issued again, 2 = there was none, because the daily limit was
+   * reached.
+   */
   selfBenefitsType?: number | null
   selfBenefitsAmount?: Amount | null
 }

@@ -1,7 +1,7 @@
 import { createChanges } from '#common'
 import { readAfter } from '#shell/readAfter'
 
-/** Tells both tabs that show the inviter about a binding, so that they load it again. */
+/** Call `noteBinding` after binding an inviter. Both tabs that show the inviter watch `bindingEdition` and load again. */
 export const { edition: bindingEdition, note: noteBinding } = createChanges()
 
 let boundAt: number | undefined
@@ -11,6 +11,6 @@ export function noteBound() {
   noteBinding()
 }
 
-/** Loads the inviter with `read`. Retries if the answer lacks an inviter who has just been bound. */
+/** Loads the inviter with `read`. Loads again if the answer is outdated, and so lacks an inviter who has just been bound. */
 export const readInviter = <Answer>(read: () => Promise<Answer>, isBound: (answer: Answer) => unknown) =>
   readAfter(boundAt, read, (answer) => !isBound(answer))

@@ -1,10 +1,13 @@
 import dayjs from 'dayjs'
 import type { ListQuery } from '../requests'
 
-/** The index for "no option chosen". */
+/** The index that means "no option chosen". */
 export const NONE = -1
 
-/** Either a preset, by its index, or two days, each given by the midnight at its start. */
+/**
+ * The period of a filter. It is either a preset with this index, or runs from one day to another. Each day is given as the
+ * time of the midnight at its start.
+ */
 export interface Period {
   dateIndex: number
   startTime?: number

@@ -12,7 +12,10 @@ export const levels = [
   { bright: '#ff9900', pale: '#fbbf24', deep: ['#a84a08', '#5c2305'], condition: '（满足以下任意一个条件即可保级）' },
 ] as const
 
-/** The end of a progress bar: what the next level requires or, without one, twice what keeps the current level. */
+/**
+ * Returns the value at the end of a progress bar: what the next level requires or, if there is no next level, twice what
+ * keeps the current level.
+ */
 export const goalOf = (upgrade: AmountLike, retain: AmountLike) =>
   (decimal(upgrade).isZero() ? decimal(retain).times(2) : decimal(upgrade)).toFixed()
 

@@ -2,12 +2,15 @@ import { resultOf, type Amount } from '#common'
 import { readAfter } from '#shell/readAfter'
 import { WaitSettlementApi } from '../requests'
 
-/** The last claim since the page set was opened. */
+/** The user's last claim of rebates since the page set was opened. */
 let lastClaim: { amount?: Amount; at?: number } = {}
 
 export const noteClaim = (amount: Amount | undefined) => void (lastClaim = { amount, at: Date.now() })
 
-/** Loads the rebates that can be claimed. Retries if the answer is still the amount just claimed. */
+/**
+ * Loads the amount of rebates that can be claimed. Loads again if the answer is outdated: it then still has the amount that
+ * the user has just claimed.
+ */
 export const loadClaimable = () =>
   readAfter(
     lastClaim.at,

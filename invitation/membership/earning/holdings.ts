@@ -31,7 +31,7 @@ export const statusOf = ({ depositStatus }: FinanceHolding) => Number(depositSta
 /** Whether the deposit has not been redeemed yet. */
 export const isOpen = (holding: FinanceHolding) => statusOf(holding) <= MATURED
 
-/** For redeemed deposits: whether that was before the end of the term. */
+/** Whether a redeemed deposit was redeemed before the end of its term. */
 export const wasRedeemedEarly = ({ holdDuration, duration }: FinanceHolding) => holdDuration !== duration
 
 export function stateOf(holding: FinanceHolding): { status: string; tone: Tone } {
@@ -39,20 +39,23 @@ export function stateOf(holding: FinanceHolding): { status: string; tone: Tone }
   return known ? { status: t(known[0]), tone: known[1] } : { status: '-', tone: 'quiet' }
 }
 
-/** Without the percent sign, for texts that contain it. */
+/** Formats a fraction as a percentage without the percent sign, for texts that contain the sign. */
 export const percent = (fraction?: Amount) => (isKnown(fraction) ? percentOf(fraction, roundHalfUp) : '--')
 export const rateText = (fraction?: Amount) => (isKnown(fraction) ? `${percent(fraction)}%` : '--')
 export const usdt = (amount?: Amount) => `${amountOrDash(amount)} USDT`
-/** "No fee" only if the server has sent a fee of 0, "--" if it is missing. */
+/** Formats a fee. It says "No fee" only if the server has sent a fee of 0, and "--" if the fee is missing. */
 export const feeText = (fee?: Amount, sign = '') =>
   !isKnown(fee) ? '--' : decimal(fee).gt(0) ? sign + usdt(fee) : t('免手续费')
 export const usdtTitle = (key: Key) => aboutCoin('USDT', t(key))
 export const daysText = (day?: number) => t('{day}天', { day: day ?? '--' })
 
-/** How many business days it takes until redeemed money arrives. */
+/** Returns how many business days it takes until redeemed money arrives. */
 export const arrivalDays = () => digitsAsSent(useMainStore().redeemRule.redeemIncomeDuration)
 
-/** Loads the deposit whose id is in the address. After a redemption, skips outdated answers in which it is still open. */
+/**
+ * Loads the deposit whose id is in the address. After a redemption, loads again if the answer is outdated and still shows
+ * the deposit as open.
+ */
 export function useHolding() {
   const id = useQuery('id')
   const read = () => FinanceDetailApi(id)

@@ -31,10 +31,13 @@ export interface DepositQuote extends DepositDates {
   expectedReturnAmount?: Amount
 }
 
-/** Terms of an early redemption. The first tier holds for deposits up to `holdLockPercent` of the term, the second after that. */
+/**
+ * The terms of an early redemption. The first tier applies until `holdLockPercent` of the term has passed, the second tier
+ * after that.
+ */
 export interface RedeemFeeTier {
   holdLockPercent?: Amount
-  /** Whether the reward earned so far is paid. */
+  /** Whether the user gets the reward earned so far. */
   rewardFee?: boolean | number
   redeemFeeRate?: Amount
 }
@@ -48,12 +51,12 @@ export interface FinanceHolding extends DepositDates {
   holdDuration?: number
   depositStatus?: number
   redeemDate?: Moment
-  /** The reward at maturity. */
+  /** The reward that the user gets at maturity. */
   interest?: Amount
-  /** The reward paid with the redemption. */
+  /** The reward that was paid with the redemption. */
   redeemInterest?: Amount
   isRewardInterest?: boolean | number
-  /** What the user would get for redeeming it now. */
+  /** The amount that the user would get for redeeming the deposit now. */
   estimatedIncomeAmount?: Amount
   realIncomeAmount?: Amount
   redeemFee?: Amount
@@ -79,14 +82,14 @@ export const ExpectedApi = post<DepositQuote, DepositOrder>('/finance/pre/submit
 export const FinanceJoinApi = post<Id, DepositOrder>('/finance/submit/deposit')
 export const RedeemRuleApi = alwaysList(get<RedeemFeeTier[]>('/finance/holder/redeem/config'))
 export const FinanceStatisticsApi = getBy<FinanceStatistics>('/finance/statistics/')
-/** `holderStatus`: 1 = current deposits, 2 = those that can be redeemed. */
+/** The `holderStatus` in the query: 1 = current deposits, 2 = deposits that can be redeemed. */
 export const FinanceHoldPageApi = post<PageResult<FinanceHolding>, HoldingQuery>('/finance/user/holder/page')
-/** `holderStatus`: 0 = all, 1 = ongoing, 2 = ended. */
+/** The `holderStatus` in the query: 0 = all deposits, 1 = ongoing ones, 2 = ended ones. */
 export const UserJoinRecordApi = post<PageResult<FinanceHolding>, HoldingQuery>('/finance/user/all/holder/page')
 export const FinanceDetailApi = getBy<FinanceHolding>('/finance/user/holder/')
 const redeem = getBy<unknown>('/finance/holder/redeem/')
 
-/** When deposits were redeemed since the page set was opened, by deposit id. */
+/** The time at which each deposit was redeemed, by deposit id. Contains only redemptions since the page set was opened. */
 export const redeemedAt = new Map<string, number>()
 
 /** Redeems the deposit, although it is a GET request. */

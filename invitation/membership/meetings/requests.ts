@@ -2,9 +2,9 @@ import { alwaysList, type Amount, type Id, type Moment, type PageQuery, type Pag
 import { get, post, postTo } from '#shell/server'
 
 export interface MemberStatus {
-  /** 1 while the user has a membership. */
+  /** 1 = the user has a membership. */
   openStatus?: number
-  /** The id of its plan. */
+  /** The id of the plan that the user has. */
   memberId?: Id
   memberType?: number
   scale?: number

@@ -5,16 +5,16 @@ import { isPayable } from './plans'
 import * as api from './requests'
 import type { MemberPackage, MemberPlan, MemberScale } from './requests'
 
-/** Compares as text, since the server may send numbers and ids as text. */
+/** Whether two values are equal as text. The server may send numbers and ids as text. */
 const isSame = (one: unknown, other: unknown) => String(one) === String(other)
 
-/** Returns the row with this value, or else the first one. */
+/** Returns the row whose `field` has this value. If there is none, returns the first row. */
 const pick = <Row>(rows: Row[] | undefined, field: keyof Row, value: unknown) =>
   rows?.find((row) => isSame(row[field], value)) ?? rows?.[0]
 
 /**
- * Loads a record again whenever its query changes. Until then the record is undefined: later queries are built from it, and
- * the old one would mix a package of one plan with another plan.
+ * Loads a record again whenever its query changes. Until the new record is loaded, `record` is undefined. Later queries are
+ * built from `record`, and the old one would mix a package of one plan with another plan.
  */
 function useRecordByQuery<Query, Answer>(query: () => Query | undefined, request: (query: Query) => Promise<Answer>) {
   const key = computed(() => JSON.stringify(query()))
@@ -29,11 +29,11 @@ function useRecordByQuery<Query, Answer>(query: () => Query | undefined, request
 }
 
 /**
- * The memberships on sale and the user's choice: plan, scale, package (`card`) and price, each depending on the one before.
- * `showPaid` is called after the payment.
+ * The memberships on sale and the user's choice. First comes the plan, then the scale (the size of meetings), the package
+ * (`card`) and the price. Each depends on the choices before it. `showPaid` is called after the payment.
  */
 export function useOffer(showPaid: (orderId?: Id) => void) {
-  /** What the user has chosen. The rest is preselected to match the current membership. */
+  /** What the user has chosen. Until the user chooses, the page preselects what matches the current membership. */
   const chosen = reactive<{ memberType?: number; scale?: number; memberPackageType?: number }>({})
   const coinType = ref(2)
 
@@ -75,7 +75,7 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
       !loading.value &&
       (parts.some((part) => part.failed.value && !part.record.value) || Boolean(card.value && !price.record.value)),
   )
-  // Scales are left out, since a purchase doesn't change them.
+  // The scales aren't loaded again, since a purchase doesn't change them.
   followPayments(start, packages, price)
 
   const { busy, run: pay } = usePayment({
@@ -92,7 +92,8 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     send: ({ terms }) => api.MemberOrderCreateApi(terms.order),
     empty: null,
     done(order) {
-      // Preselect again for the new membership. Its plan and scale are the chosen ones already.
+      // Let the page preselect a package for the new membership. The plan and the scale are already those of the new
+      // membership.
       chosen.memberPackageType = undefined
       showPaid(order?.orderId)
     },
@@ -115,19 +116,19 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     busy,
     pay,
     load: start.reload,
-    /** Loads the latest price. Call when the payment sheet opens. */
+    /** Loads the latest price. Call this when the payment sheet opens. */
     askPrice: price.reload,
     retry: () => parts.filter(({ record }) => !record.value).forEach(({ reload }) => void reload()),
 
     choosePlan(next: MemberPlan) {
-      // Tapping the chosen plan loads its scales again.
+      // If the user taps the plan that is already chosen, load its scales again.
       if (next === plan.value) void scales.restart()
       Object.assign(chosen, { memberType: next.memberType, scale: undefined, memberPackageType: undefined })
     },
     chooseScale: (next: MemberScale) => (chosen.scale = next.scale),
     chooseCard: (next: MemberPackage) => (chosen.memberPackageType = next.memberPackageType),
     switchCoin() {
-      // Keep the same package selected in the list of the other coin.
+      // Keep a package of the same length selected when the prices change to the other coin.
       chosen.memberPackageType ??= card.value?.memberPackageType
       coinType.value = coinType.value === 1 ? 2 : 1
     },

@@ -10,7 +10,10 @@ import 'vant/es/toast/style'
 import { createApp, defineComponent, h, ref } from 'vue'
 import { createRouter, createWebHashHistory, RouterView } from 'vue-router'
 
-/** The smallest page with the libraries of the page sets: loads a short list from the server and shows it. */
+/**
+ * The baseline that screens are compared with. It is the smallest page with the libraries of the page sets: it loads a
+ * short list from the server and shows it.
+ */
 const useRows = defineStore('rows', () => {
   const rows = ref<{ symbolName: string; coinType: number }[]>([])
   async function load() {

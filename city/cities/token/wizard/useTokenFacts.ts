@@ -14,7 +14,10 @@ import { findToken, isAlphanumeric, isComplete, isOfficialLink, isWholeNumber, s
 
 const DEFAULT_INTRO_LIMIT = 100
 
-/** The state and the actions of the third step: data from the token's chain, the user's input, and sending both. */
+/**
+ * The state and the actions of the third step of a token application: data from the token's chain, the user's input, and
+ * sending both.
+ */
 export function useTokenFacts(
   cityId: Id,
   chainInfo: ChainContract,
@@ -75,7 +78,10 @@ export function useTokenFacts(
 
   let isUnanswered = false
 
-  /** An attempt without a reply may have been stored. If so, the wizard continues with it instead of sending a second one. */
+  /**
+   * The server may have stored an earlier attempt whose reply was lost. If so, the wizard continues with that application
+   * instead of sending a second one.
+   */
   async function isNotFiled({ wait }: Attempt) {
     if (!isUnanswered) return true
     const pending = await wait(coinApplyDetailBy(chainInfo.contract))

@@ -3,7 +3,7 @@ import { joined, t } from '#shell/i18n'
 import { REDEEMED, statusOf } from '../holdings'
 import type { FinanceHolding } from '../requests'
 
-/** The dates of a redeemed deposit. Those of the term are left out if it was redeemed `early`. */
+/** Returns the dates of a redeemed deposit. If it was redeemed `early`, the start and the end of its term are left out. */
 export function redemptionSteps(holding: FinanceHolding, { early }: { early: boolean }) {
   const { createAt, interestStartDate, interestEndDate, redeemDate, redeemedIncomeAt } = holding
   const term = [

@@ -38,7 +38,7 @@ export function useJoin() {
 
   const orderToQuote = shallowRef<DepositOrder>()
   const quoting = useLookUp(() => orderToQuote.value, ExpectedApi)
-  /** Keeps the last quote while the next one is loading. */
+  /** The expected reward and dates for the typed amount. While a new quote is loading, this is still the last one. */
   const quote = shallowRef<DepositQuote>()
   watch([quoting.result, quoting.failed], ([result, failed]) => {
     if (result || failed) quote.value = result
@@ -50,7 +50,7 @@ export function useJoin() {
 
   watch(amount, (typed) => {
     const value = Number(typed)
-    // Skip amounts below 1: the user is still typing, or it is too little to deposit.
+    // Don't request a quote for amounts between 0 and 1: the user is still typing, or the amount is too small to deposit.
     if (typed && (value === 0 || value >= 1)) scheduleQuote(value)
   })
 
@@ -62,7 +62,7 @@ export function useJoin() {
     scheduleQuote(Number(amount.value))
     void quoting.askNow()
   }
-  // Keep the user's choice when the products are loaded again.
+  // When the products are loaded again, keep the product that the user has chosen.
   watch(products.record, (list) => choose(list?.find(({ id }) => id === chosenId) ?? list?.[0]))
 
   async function load() {
@@ -81,7 +81,7 @@ export function useJoin() {
   const isConfirming = ref(false)
   /** The current quote for the deposit in the sheet. */
   const terms: LoadedRecord<DepositQuote> = useRecord(async () => {
-    // Don't load anything for a closed sheet.
+    // Don't load a new quote while the sheet is closed.
     if (!sheet.value || !isConfirming.value) return terms.record.value
     const { amount: sum, menu } = sheet.value
     return (await ExpectedApi({ portfolioId: menu.id, depositAmount: Number(sum) })) ?? {}
@@ -106,7 +106,8 @@ export function useJoin() {
       }),
       async ({ order, wait }) => {
         const fits = () => !exceedsQuota(order.sum, product.value)
-        // Other users' deposits and redemptions change the quota, so load it again before refusing.
+        // The product may accept more again, since other users deposit and redeem. So load the products again before
+        // refusing.
         if (!fits() && !(await wait(products.reload()))) return toast(texts.value.failed)
         return fits() || toast(t('剩余可投数量不足'))
       },

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { readTime } from '#common'
 import type { DepositDates } from '../requests'
 
-/** The latest day on which money arrives that is redeemed today. */
+/** Returns the latest day on which money that is redeemed today arrives. */
 function latestArrival(businessDays: number) {
   let day = dayjs()
   for (let left = businessDays; left > 0; day.day() % 6 && left--) day = day.add(1, 'day')
@@ -10,9 +10,9 @@ function latestArrival(businessDays: number) {
 }
 
 /**
- * Whether `redeemedIncomeAt` of a running deposit is the arrival date of a redemption today. It may also be that of a redemption
- * at maturity: the server sends only one of them. A date after the end of the term can only be meant for today in the last days
- * of the term, when money that is redeemed today arrives as late.
+ * Whether `redeemedIncomeAt` of a running deposit is the arrival date for a redemption today. The server sends only one
+ * arrival date, which may also be the one for a redemption at maturity. A date after the end of the term is for a
+ * redemption today only if money that is redeemed today can arrive that late.
  */
 export function isEarlyArrival({ redeemedIncomeAt, interestEndDate }: DepositDates, businessDays: number): boolean {
   const [arrival, term] = [readTime(redeemedIncomeAt), readTime(interestEndDate)]
