@@ -27,7 +27,10 @@ export async function hasNetwork(): Promise<boolean> {
   return isThere
 }
 
-/** Waits for a phone that has just woken to reconnect. Resolves to false if it doesn't: a request would be lost then. */
+/**
+ * Waits for a phone that has just woken to reconnect. Resolves to false if the phone stays offline: a request would be lost
+ * then.
+ */
 export const waitForNetwork = () =>
   new Promise<boolean>((resolve) => {
     if (navigator.onLine) return resolve(true)

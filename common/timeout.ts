@@ -7,7 +7,7 @@ export const pause = (ms: number) => new Promise<undefined>((resolve) => setTime
 export const withTimeout = <Result>(work: Promise<Result>, ms: number): Promise<Result | undefined> =>
   Promise.race([work, pause(ms)])
 
-/** Like `withTimeout`, but fails if it takes longer. `stop` ends what is still running. */
+/** Like `withTimeout`, but fails if it takes longer. `stop` is then called to end the work. */
 export function failAfter<Result>(ms: number, work: Promise<Result>, stop?: () => void): Promise<Result> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => {
@@ -18,5 +18,5 @@ export function failAfter<Result>(ms: number, work: Promise<Result>, stop?: () =
   })
 }
 
-/** How long a page's layout waits for the answers that decide it. */
+/** How long a page waits for the answers that decide its layout. */
 export const LAYOUT_TIMEOUT_MS = 1500

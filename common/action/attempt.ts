@@ -7,13 +7,16 @@ import { entriesOf } from './terms'
 
 /** One run of an action, from the tap on, as its guards and `done` see it. */
 export interface Attempt<Order = unknown> {
-  /** What `take` returned at the tap, with the latest terms. */
+  /** The order that the action's `take` returned at the tap, with the latest terms. */
   readonly order: Order
   /** Awaits an answer of the server or the host. If the attempt is cancelled meanwhile, the code after it never runs. */
   wait<Answer>(call: Promise<Answer>): Promise<ResultOf<Answer>>
 }
 
-/** Returns true to let the action continue; otherwise it has told the user why: `enough || toast(why)`. */
+/**
+ * A check before an action. Returns true to let the action continue. Any other result stops the action, and the check has
+ * told the user why: `enough || toast(why)`.
+ */
 export type Guard<Order = unknown> = (attempt: Attempt<Order>) => boolean | void | Promise<boolean | void>
 
 /** The values of all inputs of the page, without those in sheets. */
@@ -27,8 +30,8 @@ export class AttemptEnded extends Error {}
 const HOST_TIMEOUT_MS = 8000
 
 /**
- * The state of one attempt: `asking` until its request is sent, `sent` until the outcome is known, `following` while `done`
- * runs. The user can cancel it before the request and after it, but not in between.
+ * Creates the state of one attempt. Its `phase` is `asking` until the request is sent, `sent` until the outcome is known,
+ * `following` while `done` runs. The user can cancel the attempt before the request and after it, but not in between.
  */
 export function createAttempt<Order>(takeOrder: () => Order, onEntriesChanged: () => void) {
   const seen = takeOrder()
@@ -40,7 +43,10 @@ export function createAttempt<Order>(takeOrder: () => Order, onEntriesChanged: (
   let cancelWaits = () => {}
   const cancelled = new Promise<never>((_, reject) => (cancelWaits = () => reject(new AttemptEnded())))
   cancelled.catch(() => {})
-  /** Whether the entries have changed. Missing entries don't count: their figures may still be loading. */
+  /**
+   * Whether the entries have changed since the tap. Missing entries don't count as a change, since the order's data may still
+   * be loading.
+   */
   const haveChanged = (found: string | undefined) => Boolean(found && entries) && found !== entries
 
   const attempt = {
@@ -82,12 +88,15 @@ export function createAttempt<Order>(takeOrder: () => Order, onEntriesChanged: (
       )
     },
 
-    /** Whether the user has started something else since: changed entries, or reopened the sheet for another order. */
+    /**
+     * Whether the user has started something else since the tap: changed entries, or reopened the sheet for another order.
+     */
     isOvertaken() {
       const found = entriesOf(takeOrder())
       if (haveChanged(found)) return true
       if (!sheetWasClosed) return false
-      // Once the sheet is closed, its order says nothing about what is being entered on the page below.
+      // Once the sheet is closed, its order doesn't show what the user enters on the page below. So compare the page's
+      // fields.
       const isBelow = !attempt.hasLeft && fieldsOfPage() !== entriesBelow
       return isBelow || (found === undefined && Boolean(attempt.sheet?.shown.value))
     },

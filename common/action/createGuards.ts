@@ -5,7 +5,7 @@ import { lacksBackup, session } from '../session'
 import { withTimeout } from '../timeout'
 import type { Attempt } from './attempt'
 
-/** How long a tap waits for the host to say whether there is a backup by now. */
+/** How long a tap waits for the host to say whether its wallet has a backup by now. */
 const BACKUP_STATUS_TIMEOUT_MS = 1000
 
 /** Guards that ask the host. An action lists the ones it needs, in its own order. */
@@ -14,7 +14,8 @@ export function createGuards(host: Host) {
     /** Lets the action continue if the host's wallet has a backup; otherwise opens the host's backup screen. */
     async backedUp({ wait }: Attempt): Promise<boolean> {
       if (!lacksBackup()) return true
-      // The user may have made one since the page was opened. An answer after the timeout still serves the next tap.
+      // The user may have made a backup since the page was opened, so ask again. An answer after the timeout counts for the
+      // next tap.
       const update = host.ask('getPageArgs', '').then((args) => {
         if (args) session.args = { ...session.args, mpcBackupStatus: args.mpcBackupStatus }
       })
@@ -33,8 +34,8 @@ export function createGuards(host: Host) {
         (await wait(host.confirmByHost())) || toast(text()),
 
     /**
-     * Stops the action if the user is banned, and has the host say so. If the check fails, the action stops as well. But a
-     * reply without a result lets it continue, and so does a refusal if `passesRefusal` is set.
+     * Stops the action if the user is banned, and has the host say so. If the request `check` fails or is refused, the action
+     * stops as well. A reply without a result lets the action continue. With `passesRefusal`, a refused `check` does so, too.
      */
     notBannedBy:
       (check: () => Promise<Holder<{ banStatus?: boolean }>>, { passesRefusal = false } = {}) =>

@@ -30,7 +30,7 @@ export const coveredBy =
     const isEnough = () => isKnown(balance()) && !isShort(balance(), cost(order))
     if (isEnough()) return true
     const isLoaded = (await wait(reload())) !== false
-    // A reply without a message makes the action show its general error text.
+    // Fails like a reply without a message, so that the action shows its general error text.
     if (!isLoaded || !isKnown(balance())) throw new RequestFailure('No balance was told', undefined, { code: -1 })
     return isEnough() || short(order)
   }

@@ -1,6 +1,6 @@
 import { FINAL_PAUSE_MS, FINAL_SETTLING_MS, SETTLING_MS } from './tapTimes'
 
-/** How long after a tap a slow phone may still bring up its result. */
+/** How long a slow phone may take to show what a tap opens. */
 const MAX_RESPONSE_MS = 5000
 
 /** Controls that are meant to be tapped repeatedly. `data-repeat` marks steppers, number keys, the back button and so on. */
@@ -16,7 +16,10 @@ export function guardTaps() {
   for (const name of ['pointerdown', 'click']) cover.addEventListener(name, (event) => event.stopPropagation())
   let frame = 0
 
-  /** The control at a point, and its text, since a button may change its meaning. Digits are left out: counters run. */
+  /**
+   * Returns the control at a point and its text, since a new text can give a button a new meaning. Digits are left out, so
+   * that a running countdown in the text doesn't count as a change.
+   */
   function controlAt(x: number, y: number) {
     const hit = document.elementsFromPoint(x, y).find((element) => element !== cover)
     const control = hit?.closest('a, button, label, input, [role], [tabindex]')
@@ -29,7 +32,7 @@ export function guardTaps() {
   }
 
   function coverSpot({ target, detail, clientX, clientY }: MouseEvent) {
-    // Clicks from the keyboard or a screen reader have no `detail`.
+    // Clicks from the keyboard or a screen reader have no `detail`. They need no cover.
     if (!detail || target === cover || (target as Element).closest(REPEATABLE)) return
     stop()
     cover.style.cssText = `left:${clientX}px;top:${clientY}px`
@@ -56,7 +59,7 @@ export function guardTaps() {
   }
 
   addEventListener('click', coverSpot, true)
-  // After scrolling, the user sees what is under the finger.
+  // Users who scroll have seen what is under the finger, so remove the cover.
   document.addEventListener('touchmove', stop, { passive: true })
   // iOS applies `:active` only if the page listens for touches.
   document.addEventListener('touchstart', () => {}, { passive: true })

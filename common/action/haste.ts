@@ -1,6 +1,9 @@
 import { DOUBLE_TAP_MS, DOUBLE_TAP_PX, READING_TIME_MS } from './tapTimes'
 
-/** Older iPhones report 0 or another clock's time as a tap's `timeStamp`. Differences above this are such errors. */
+/**
+ * If a tap's `timeStamp` is further than this from the current time, it is wrong, and the current time is used instead. Older
+ * iPhones report 0 or another clock's time.
+ */
 const MAX_EVENT_DELAY_MS = 5000
 
 /** When each element was inserted or shown again. */
@@ -28,7 +31,7 @@ function arrivalOf(target: Element) {
 }
 
 function judge({ target, detail, clientX: x, clientY: y, timeStamp }: MouseEvent) {
-  // Clicks from the keyboard or a screen reader have no `detail`.
+  // Clicks from the keyboard or a screen reader have no `detail`. They are always intentional.
   if (!detail || !(target instanceof Element) || target.matches('.tap-cover')) return
   const now = performance.now()
   const at = timeStamp > 0 && Math.abs(now - timeStamp) < MAX_EVENT_DELAY_MS ? timeStamp : now
@@ -46,24 +49,34 @@ export function watchTaps() {
     const now = performance.now()
     for (const { addedNodes } of changes) for (const node of addedNodes) arrivals.set(node, now)
   }).observe(document, { childList: true, subtree: true })
-  // While a screen of the host covers the page, the user doesn't see it.
+  // While a screen of the host covers the page, the user doesn't see the page. So its elements count as new when the user
+  // returns.
   document.addEventListener('visibilitychange', () => arrivals.set(document, performance.now()))
   addEventListener('click', judge, true)
 }
 
-/** Whether this is the second half of a double tap, and hits something that the first half has brought up. */
+/** Whether the current tap is the second half of a double tap, and hits something that the first half has brought up. */
 export const isSecondTap = () => tap.isSecond
 
-/** Whether this tap came too soon to be intentional: it is a second tap, or hits an element that has just appeared. */
+/**
+ * Whether the current tap came too soon to be intentional: the tap is the second half of a double tap, or hits an element
+ * that has just appeared.
+ */
 export const isHastyTap = () => tap.isHasty
 
-/** The user's latest consent to a payment that the host doesn't ask about. */
+/**
+ * The user's consent to a payment that needs no confirmation in the host app. `isMeant` is false if the tap that started the
+ * payment was too hasty, until the user answers yes to a question.
+ */
 export interface Consent {
   isMeant: boolean
-  /** Tells the user to look first. */
+  /** Tells the user to read the page and tap again. */
   refuse: () => void
 }
-/** The consents to payments that are still being prepared. Their guards may ask the user further questions. */
+/**
+ * The consents to payments whose checks are still running. Some checks ask the user a question: a yes to it counts as
+ * consent, too.
+ */
 export const pendingConsents = new Set<Consent>()
 
 /** Call when the user answers yes to a question. Returns false if the tap was too hasty to count as consent to pay. */

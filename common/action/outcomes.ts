@@ -9,7 +9,10 @@ import { pause } from '../timeout'
 export type Outcome<Result> =
   | { is: 'booked'; result: Result }
   | { is: 'refused'; reply: ApiEnvelope }
-  /** Nobody knows whether it was booked. `message` is the server's, if any; `late` resolves if the host answers after all. */
+  /**
+   * Nobody knows whether the request was booked. `message` is the server's, if there is one. `late` is there if the host's
+   * wallet has not answered in time, and resolves if the wallet answers after all.
+   */
   | { is: 'unknown'; message?: string; late?: Promise<Outcome<Result>> }
 
 /** The host's wallet has not answered in time. `answer` may still resolve. */
@@ -19,7 +22,7 @@ class Silence extends RequestFailure {
   }
 }
 
-/** Waits for a request and resolves to its outcome. Only errors in our own code make it fail. */
+/** Waits for a request and resolves to its outcome, also if the request fails. Rejects only after errors in our own code. */
 export async function outcomeOf<Answer>(
   request: Promise<Answer>,
   isPayment: boolean,
@@ -29,7 +32,7 @@ export async function outcomeOf<Answer>(
   } catch (error) {
     if (!(error instanceof RequestFailure)) throw error
     const { reply, status = 0 } = error
-    // A server error may have happened after the booking.
+    // A server error may have happened after the payment was booked, so it doesn't count as a refusal.
     const isRefusal = reply && !(isPayment && status >= 500)
     if (isRefusal) return { is: 'refused', reply }
     showFailure(error)
@@ -42,7 +45,7 @@ export async function outcomeOf<Answer>(
 const WALLET_TIMEOUT_MS = 60_000
 
 async function silence(answer: Promise<unknown>): Promise<never> {
-  // While the page is hidden, the user is still busy with the host's own screen.
+  // While the page is hidden, the user is still busy with the host's own screen, so wait longer.
   do await pause(WALLET_TIMEOUT_MS)
   while (document.hidden)
   throw new Silence(answer)
@@ -55,7 +58,11 @@ async function silence(answer: Promise<unknown>): Promise<never> {
 export const withWalletTimeout = <Answer>(answer: Promise<Answer>): Promise<Answer> =>
   Promise.race([answer, silence(answer)])
 
-/** For payments that the host's wallet makes or signs: `send: () => byWallet(host.ask('withdrawal', order))`. */
+/**
+ * For payments that the host's wallet makes or signs. If the wallet answers no, the payment counts as refused.
+ *
+ *     send: () => byWallet(host.ask('withdrawal', order))
+ */
 export const byWallet = (answer: Promise<unknown>): Promise<void> =>
   withWalletTimeout(
     answer.then((hasPaid) => {

@@ -2,7 +2,9 @@ import { shallowRef, watch } from 'vue'
 import { useWhenChanged } from '../composables/useWhenChanged'
 import { hasJustCalled } from '../host/calls'
 
-/** Counts the events that may have changed balances and prices. Replaced as a whole, so that watchers notice. */
+/**
+ * Counts the events that may have changed balances and prices. Each event replaces the whole object, so that watchers notice.
+ */
 const changes = shallowRef({
   /** The user has come back from a screen of the host on which money may have moved. */
   returns: 0,
@@ -38,14 +40,20 @@ export function noteReturns() {
 interface Shown {
   /** Clears the data, then loads it again. */
   restart: () => unknown
-  /** Loads it again, and clears the data if that fails. */
+  /** Loads the data again, and clears the old data if that fails. */
   replace: () => unknown
-  /** Loads it again, and keeps the data if that fails. A list's `renew` also keeps the user's place. */
+  /**
+   * Loads the data again, and keeps the old data if that fails. Lists have `renew` for this, which also keeps the scroll
+   * position.
+   */
   reload?: () => unknown
   renew?: () => unknown
 }
 
-/** Returns a function that loads the data again in the way that the events since its last call require. */
+/**
+ * Returns a function that loads the data again. The events since its last call decide what happens to the old data: it is
+ * cleared at once, cleared if the load fails, or kept.
+ */
 function following(shown: Shown[]) {
   let seen = changes.value
   return () => {

@@ -2,7 +2,7 @@ import { decimal, isKnown, type AmountLike } from '../money/amounts'
 
 /** What the server says about an order, such as its price. It may change while the user decides. */
 export interface Terms {
-  /** What the user pays and gets, as shown on screen. Only these two are compared. */
+  /** What the user pays and gets, as shown on screen. Only `pays` and `gets` are compared. */
   pays?: AmountLike
   gets?: AmountLike
   /** Anything else that is sent along: a rate, a fee included in the price, the state of a round. */
@@ -12,7 +12,10 @@ export interface Terms {
 /** Price changes up to 1 % need no new confirmation. */
 const PRICE_TOLERANCE = 0.01
 
-/** Compares the current terms with those that the user has seen. "new" means that the user has seen no figure at all. */
+/**
+ * Compares the current terms with those that the user has seen. "new" means that an amount was missing when the user tapped,
+ * and is known now.
+ */
 export function judgeTerms(seen: Terms = {}, now: Terms = {}): 'good' | 'worse' | 'new' {
   const figures = [
     {

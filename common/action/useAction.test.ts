@@ -37,7 +37,7 @@ function onPage<Made>(setUp: () => Made) {
   return { ...made, page }
 }
 
-/** Starts an action in an open sheet. It waits for the host and then for the server; `log` lists its steps. */
+/** Starts an action in an open sheet. The action waits for the host and then for the server; `log` lists its steps. */
 async function pay() {
   const [host, server] = [deferred<boolean>(), deferred<unknown>()]
   const sheet = { shown: ref(true), held: ref(false) }
@@ -121,8 +121,8 @@ it('lets a new tap replace the attempt only after the host has timed out', async
 })
 
 /**
- * A page that sells a box: loading it takes the next of `prices`. The purchase waits for the guard `sale`, then for the
- * host's confirmation, and notes in `log` how far it gets.
+ * A page that sells a box. Each load of the price returns the next one of `prices`. The purchase waits for the guard `sale`,
+ * then for the host's confirmation, and lists its steps in `log`.
  */
 function openShop(prices: (number | null | Error)[], { takesUnpriced = true } = {}) {
   const [sale, host] = [deferred<boolean>(), deferred<boolean>()]
@@ -211,7 +211,7 @@ it.each([
   expect(toast).toHaveBeenCalledExactlyOnceWith(words)
 })
 
-/** Makes the web view report that there is no network. `webHost` answers the request that checks it. */
+/** Makes the web view report that there is no network. `webHost` answers the request by which the page checks this. */
 function goOffline(webHost: () => Promise<unknown> = () => Promise.reject(new TypeError('Failed to fetch'))) {
   vi.stubGlobal('fetch', webHost)
   return vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)

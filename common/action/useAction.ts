@@ -17,7 +17,7 @@ import { isNothing, judgeTerms, type Terms } from './terms'
 export interface ActionSteps<Args extends unknown[], Order, Answer> {
   /** Only one request with this name can be in flight, across all pages. */
   name?: string
-  /** For actions on list rows: the row's id. Rows don't block each other. */
+  /** For actions on list rows: returns the row's id. While the action runs for one row, the user can start it for others. */
   row?: (order: NoInfer<Order>) => Id
   /**
    * Reads the order from the page: what the user has entered or chosen and, in `terms`, what the server says about it. Called
@@ -27,9 +27,9 @@ export interface ActionSteps<Args extends unknown[], Order, Answer> {
   take?: (...args: Args) => Order | undefined | null | false
   /** Data that must be loaded and recent, such as prices: checked before the guards, and again before the host is asked. */
   needs?: Pick<LoadedRecord<unknown>, 'ensure'>[]
-  /** Checks, run in order. */
+  /** Checks that run one after the other. The first one that doesn't return true stops the action. */
   guards?: Guard<NoInfer<Order>>[]
-  /** Asks the user to confirm in the host app. Runs last. */
+  /** Asks the user to confirm in the host app. Runs after the guards. */
   confirm?: Guard<NoInfer<Order>>
   /** Sends the request. Leave it out for actions that only open a sheet. */
   send?: (order: NoInfer<Order>) => Promise<Answer>
@@ -37,28 +37,30 @@ export interface ActionSteps<Args extends unknown[], Order, Answer> {
   booked?: (result: ResultOf<Answer>, order: Order) => void
   /** Runs after a success if the user is still on the page. The action stays busy until it is done. */
   done?: (result: ResultOf<Answer>, attempt: Attempt<Order>) => unknown
-  /** Return true if the page handles this refusal itself. Otherwise the server's message is shown. */
+  /** Runs if the server refuses. Return true if the page tells the user about it; otherwise the server's message is shown. */
   refused?: (reply: ApiEnvelope, order: Order) => boolean | void
-  /** The request got no reply, so nobody knows whether it took effect. */
+  /** Runs if the request got no reply, so that nobody knows whether it took effect. */
   unknown?: (order: Order) => void
-  /** Loads the affected data again, after refusals too: they may mean that something has changed. */
+  /** Loads the affected data again, after refusals too: a refusal may mean that the data has changed. */
   reload?: () => unknown
 }
 
 /** How `usePayment` extends an action. */
 export interface Settling<Order, Result> {
-  /** The user only receives something. */
+  /** The user only receives something, so a hasty first tap counts, too. */
   isClaim?: boolean
-  /** Runs on every outcome. Unless `isLast`, the user has already started something else, which must stay untouched. */
+  /**
+   * Runs after every outcome. If `isLast` is false, the user has already started something else, which must stay untouched.
+   */
   settle: (outcome: Outcome<Result>, order: Order, isLast: boolean) => void
-  /** Runs after a success that the user would not notice, having moved on. */
+  /** Runs after a success if the user has moved on and would not notice it. */
   missed: (result: Result, order: Order, hasLeft: boolean) => void
 }
 
 /** Older prices are loaded again before the user pays. */
 const MAX_PRICE_AGE_MS = 30_000
 
-/** The keys of the requests in flight, of all pages. */
+/** The requests in flight of all pages, by the keys that `keyOf` makes of an action's name and row. */
 const requestsInFlight = shallowReactive(new Set<string>())
 
 /**
@@ -82,10 +84,10 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   type OwnAttempt = ReturnType<typeof createAttempt<Order>>
   const { name, needs = [], guards = [], confirm = () => true } = steps
   const { texts } = useShell()
-  /** Without a confirmation in the host app, the tap itself is the user's consent. */
+  /** Whether the tap itself is the user's consent to the payment, since the host app asks for no confirmation. */
   const isTapConsent = payment !== undefined && !steps.confirm
 
-  /** The running attempts of this page, by row. */
+  /** The running attempts of this action, by the id of the list row. */
   const attempts = shallowReactive(new Map<string, OwnAttempt>())
   const keyOf = (row: string) => (name ? `${name}\n${row}` : '')
   const isBusyWith = (row: string) =>
@@ -127,7 +129,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   async function passesChecks(attempt: OwnAttempt, takeOrder: () => Order, row: string, consent?: Consent) {
     const stillHold = () => termsHold(attempt, takeOrder)
     const isMeant = () => !consent || consent.isMeant || consent.refuse()
-    // Checked before the user is asked, and again after: the phone may have slept on the host's screen.
+    // The network is checked before and after the confirmation, since the phone may have slept on the host's screen.
     const isConnected = async () =>
       !(payment || steps.confirm) || (await waitForNetwork()) || toast(texts.value.offline)
     const last = [isMeant, stillHold, isConnected, confirm, isConnected, () => hasOrder(attempt, takeOrder)]
@@ -181,7 +183,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
     if (isUnmounted || (steps.take && isNothing(seen) && !needs.length)) return
     const row = steps.row && !isNothing(seen) ? String(steps.row(seen)) : ''
     if (isBusyWith(row)) return
-    // Replaces an attempt that still waits for the host.
+    // Cancels an earlier attempt that still waits for a silent host. The new attempt replaces it.
     attempts.get(row)?.end()
     const attempt = createAttempt(takeOrder, () => toast(texts.value.changed))
     const consent = isTapConsent

@@ -14,7 +14,7 @@ export interface PaymentSteps<Args extends unknown[], Order, Answer> extends Omi
   name: string
   /** Sends the request, or asks the host's wallet through `byWallet`. */
   send: (order: NoInfer<Order>) => Promise<Answer>
-  /** Clears the amount, so that the same payment can't be sent again by mistake. `null` if the form has none. */
+  /** Clears the amount, so that the same payment can't be sent again by mistake. `null` if the form has no amount. */
   empty: ((order: NoInfer<Order>) => void) | null
   /** Keeps the amount after a success, for payments that are often repeated. */
   keepsEntries?: boolean
@@ -71,7 +71,7 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
     else void notify(texts.value.earlierPaid)
   }
 
-  /** The notice closes by itself if the host's wallet answers after all. */
+  /** Shows a notice that the payment may have gone through. It closes by itself if the host's wallet answers after all. */
   function tellUnknown({ message, late }: Extract<Outcome<Result>, { is: 'unknown' }>, order: Order) {
     const title = message || texts.value.noReply
     void notify(texts.value.mayBePaid, { title, until: late }).then(() => notePayment())
@@ -97,7 +97,8 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
     },
 
     missed(result, order, hasLeft) {
-      // If the user has left and come back, the rebuilt page doesn't know about this payment.
+      // Users who have left the page get a notice only if they have come back: the page is then a new one that doesn't know
+      // about this payment. `tellLate` always runs.
       if (tellLate || !hasLeft || visiblePayments.includes(steps.name)) tellBooked(result, order)
     },
   })

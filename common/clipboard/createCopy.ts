@@ -18,7 +18,10 @@ function copyText(text: string): boolean {
   }
 }
 
-/** Creates a page set's `copy` function, which shows a toast with the set's own text. Without `failed`, a failure is silent. */
+/**
+ * Creates a page set's `copy` function, which shows a toast with the set's own text. Without the text `failed`, nothing is
+ * shown if copying fails.
+ */
 export const createCopy = (words: { copied: () => string; failed?: () => string }) => (text: string) => {
   const say = text && copyText(text) ? words.copied : words.failed
   if (say) toast(say())

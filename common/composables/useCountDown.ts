@@ -2,12 +2,15 @@ import { ref, toRef, watch, type Ref } from 'vue'
 import { clockText, readTime, type Moment } from '../format/time'
 import { useWhileVisible } from './useWhileVisible'
 
-/** Either an end time, with the server's current time if the reply has it (else the phone's clock), or the seconds left. */
+/**
+ * Either the seconds left, or an end time. Add the server's current time to an end time if the reply has it; otherwise the
+ * phone's clock counts.
+ */
 export type Deadline =
   { until: Moment | null | undefined; now?: Moment | null } | { seconds: number | string | null | undefined }
 
 export interface TimeLeft {
-  /** The total, rounded up: 0 only after the end or without a deadline. */
+  /** All seconds left, rounded up: 0 only after the end or without a deadline. */
   seconds: number
   /** Whole days. */
   days: number
@@ -43,31 +46,33 @@ function millisecondsTo(deadline: Deadline) {
 }
 
 /**
- * The time left until a deadline of the server. It is right even if the phone's clock is wrong or the phone has slept.
+ * The time left until a deadline of the server. The count stays right even if the phone's clock is wrong or the phone has
+ * slept.
  *
  *     const left = useCountDown(() => ({ until: round.value?.roundEndTime, now: round.value?.currentTime }), reload)
  *     const start = useCountDown(() => ({ seconds: room.value?.startCountDown }))
  *     {{ left.short }}
  *
- * The count restarts whenever a value changes that `deadline` reads. So call `useCountDown` in the component that makes the
- * request, not in a child that is mounted later, and read only values that each reply replaces.
+ * The count starts again whenever a value changes that `deadline` reads. So read only values that each reply replaces. And
+ * call `useCountDown` in the component that makes the request: a child that is mounted later would start to count too late.
  *
- * `onEnd` runs once when a running count reaches 0; on a hidden page, it waits until the page is shown. It doesn't run for
- * a deadline that has already passed when it arrives, so it can reload without causing a loop.
+ * `onEnd` runs once when a running count reaches 0; on a hidden page, it waits until the page is shown. It doesn't run for a
+ * deadline that has already passed when it arrives, so it can reload without causing a loop.
  *
- * Guards should read `left.value` directly, which is always current. A `computed` keeps the last second that was shown,
- * since hidden pages don't tick.
+ * Guards should read `left.value` directly, which is always current. A `computed` keeps the last second that was shown, since
+ * hidden pages don't tick.
  */
 export function useCountDown(deadline: () => Deadline | null | undefined, onEnd?: () => void): Readonly<Ref<TimeLeft>> {
   const shown = ref(0)
   let visible = false
   let timer: ReturnType<typeof setTimeout> | undefined
-  /** The milliseconds left at the last measurement, and the times of both clocks then. */
+  /** The milliseconds left at the last measurement, and what `Date.now()` and `performance.now()` returned at that moment. */
   let [left, phone, steady] = [0, 0, 0]
 
   /**
-   * Uses `performance.now()`, since the user may change the phone's clock. But that may stop while the phone sleeps. So for
-   * the time in which the page was not visible, the clock that has advanced more is right.
+   * Returns the milliseconds left. `performance.now()` measures them, since the user may change the phone's clock. But
+   * `performance.now()` may stop while the phone sleeps. So for the time in which the page was not visible, the clock that
+   * has advanced more counts.
    */
   function remaining() {
     const passed = performance.now() - steady

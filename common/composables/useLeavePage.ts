@@ -13,7 +13,8 @@ const READING_TIME_MS = 500
  *     const leavePage = useLeavePage()
  *     useAction({ …, done: () => leavePage(t('saved')) })
  *
- * Its promise never resolves. So the action stays busy, and the user can't send the form again while the page closes.
+ * The promise of `leavePage` never resolves, so the action stays busy, and the user can't send the form again while the page
+ * closes.
  */
 export function useLeavePage() {
   const { navigation } = useShell()
@@ -22,7 +23,8 @@ export function useLeavePage() {
 
   return async function leavePage(text: string, leave: () => unknown = navigation.goBack): Promise<never> {
     toast(text)
-    // The user may go back first. That doesn't always unmount the page: a closed web page stays mounted.
+    // If the user goes back before the pause is over, don't go back a second time. `onBeforeUnmount` isn't enough for this,
+    // since a closed web page stays mounted.
     const stopListening = onLeaving(() => (isOpen = false))
     await pause(READING_TIME_MS)
     stopListening()

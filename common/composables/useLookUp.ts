@@ -2,8 +2,8 @@ import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { silenceFailure } from '../notices/failures'
 
 /**
- * Looks up what the user types, after a short pause. Every change clears `result` at once, and outdated answers are
- * ignored. Nothing is requested for an empty question ('', null, undefined).
+ * Looks up what the user types, after a short pause. Every change clears `result` at once, and outdated answers are ignored.
+ * Nothing is requested for an empty question ('', null, undefined).
  *
  *     const { result: owner, pending, failed } = useLookUp(() => code.value.trim(), (code) => findOwner(code))
  *
@@ -11,8 +11,8 @@ import { silenceFailure } from '../notices/failures'
  * - `askNow` skips the pause, or retries after a failure.
  * - `cancel` clears the result and ignores the request in flight, until the next change.
  *
- * To look up several values at once, return an object. If the request has effects of its own, such as a toast, it should
- * check `isCurrent()` before.
+ * To look up several values at once, return an object from `question`. If `request` does more than return an answer, such as
+ * show a toast, it should first check `isCurrent()`, which it gets as its second argument.
  */
 export function useLookUp<Question, Result>(
   question: () => Question | null | undefined,

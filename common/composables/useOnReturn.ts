@@ -1,6 +1,8 @@
 import { useWhileShown } from './useWhileShown'
 
-/** Calls `onReturn` when the user comes back to a shown page from the background or from a screen of the host. */
+/**
+ * Calls `onReturn` when the user comes back from the background or from a screen of the host, if this page is the one shown.
+ */
 export function useOnReturn(onReturn: () => unknown) {
   const follow = () => document.hidden || onReturn()
   useWhileShown(() => {

@@ -3,7 +3,7 @@ import { hasNetwork, seemsOnline } from '../network'
 
 /**
  * For pages that show `OfflineState`: `isOnline` tells whether the phone had a network when the page opened. `retry` checks
- * again, and calls `load` if there is one.
+ * again, and calls `load` if there is a network.
  */
 export function useOnline(load: () => unknown) {
   const isOnline = ref(seemsOnline())
@@ -19,7 +19,7 @@ export function useOnline(load: () => unknown) {
     if (isOnline.value || (await isFound())) load()
   }
 
-  // Check the guess by a request: the page may have been loaded from the cache, without a network.
+  // `isOnline` starts as a guess, so check it by a request: the page may have been loaded from the cache, without a network.
   void hasNetwork().then(() => (isOnline.value = seemsOnline()))
   return { isOnline, retry }
 }

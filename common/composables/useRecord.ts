@@ -6,17 +6,20 @@ import { useLatest } from './useLatest'
 export interface LoadedRecord<Result> {
   record: ShallowRef<Result | undefined>
   loading: Ref<boolean>
-  /** The last load failed. */
+  /** Whether the last load failed. */
   failed: Ref<boolean>
-  /** Loads it again and resolves to whether that worked. If it fails, the old record stays. */
+  /** Loads the record again and resolves to whether that worked. If it fails, the old record stays. */
   reload(): Promise<boolean>
   /** Like `reload`, for a load that the user hasn't asked for: if it fails, no toast says so. */
   reloadQuietly(): Promise<boolean>
   /** Like `reload`, but clears the old record if the load fails. For records that are known to be outdated. */
   replace(): Promise<boolean>
-  /** Like `reload`, but clears the old record at once. For when something else is to be loaded. */
+  /** Like `reload`, but clears the old record at once. For when `request` now asks for another record. */
   restart(): Promise<boolean>
-  /** Loads it only if it is missing, failed or older than `maxAge` milliseconds. Resolves to whether there is a record. */
+  /**
+   * Loads the record only if it is missing, has failed to load or is older than `maxAge` milliseconds. Resolves to whether
+   * there is a record.
+   */
   ensure(maxAge?: number): Promise<boolean>
 }
 
@@ -41,7 +44,10 @@ export function useRecord<Answer>(request: () => Promise<Answer>): LoadedRecord<
   let loadedAt = 0
   let newest = Promise.resolve(false)
   let loads = 0
-  /** The user has asked for the load in flight, or for an earlier one that it has replaced. */
+  /**
+   * Whether the user has asked for the load in flight, or for an earlier load that it has replaced. Only then, a toast
+   * reports a failure.
+   */
   let isAskedFor = false
 
   async function load(isQuiet = false) {

@@ -13,16 +13,16 @@ interface Repetition<Reply> {
 }
 
 /**
- * Polls the server: sends a request at once, and repeats it while the page is visible. When the page is shown again, the
- * next request is sent at once.
+ * Polls the server: sends a request at once, and repeats it while the page is visible. When the page is shown again, the next
+ * request is sent at once.
  *
  *     const { latest: info } = useRepeatedRequest(loadInfo, { every: 5000, until: (info) => info.drawRecord })
  *
  * - `latest` is the last successful reply; `failed` says that the last request failed.
- * - `restart` sends a request now, for "Reload" or a pull, even after it has stopped.
+ * - `restart` sends a request now, for a "Reload" button or pull to refresh, even after the polling has ended.
  * - `stop` ends the polling.
  *
- * Both ignore the reply to a request in flight.
+ * `restart` and `stop` ignore the reply to a request in flight.
  */
 export function useRepeatedRequest<Reply>(
   request: () => Promise<Reply>,
@@ -55,7 +55,7 @@ export function useRepeatedRequest<Reply>(
     if (outcome.status === 'fulfilled' ? until?.(outcome.value) : untilFailure?.(outcome.reason)) stop()
   }
 
-  /** Schedules the next request. After a failure, it is skipped while there is no network. */
+  /** Schedules the next request. After a failure, the request is skipped while there is no network. */
   function askLater() {
     const own = round
     timer = setTimeout(async () => {

@@ -9,7 +9,8 @@ export function useScrolled() {
   }
   let isReturn = false
   useWhileShown(() => {
-    // A new page is at its top. Reading `scrollY` now would only force an early layout.
+    // Read the scroll position only if the page is shown again. A new page is at its top, and reading would force an early
+    // layout.
     if (isReturn) read()
     isReturn = true
     window.addEventListener('scroll', read, { passive: true })

@@ -3,8 +3,8 @@ import { followPayments } from '../action/payments'
 import { useRecord } from './useRecord'
 
 /**
- * Loads the prices or terms that a sheet shows: each time it opens, and while it is open, after everything that reloads
- * `followPayments`.
+ * Loads the prices or terms that a sheet shows: each time the sheet opens and, while it is open, whenever `followPayments`
+ * reloads data, such as after a payment.
  */
 export function useSheetRecord<Answer>(isOpen: Ref<boolean>, request: () => Promise<Answer>) {
   const loaded = useRecord(request)

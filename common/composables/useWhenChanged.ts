@@ -13,7 +13,10 @@ export function createChanges() {
   return { edition: () => count.value, note: () => void count.value++ }
 }
 
-/** Calls `follow` when `source` changes. If the component is hidden at that moment, it waits until it is shown again. */
+/**
+ * Calls `follow` when `source` changes. If the component is hidden at that moment, the call waits until the component is
+ * shown again.
+ */
 export function useWhenChanged(source: () => unknown, follow: () => unknown) {
   let seen = source()
   function catchUp(now: unknown) {

@@ -24,7 +24,7 @@ export function useWhileShown(start: () => () => void) {
     stop = undefined
   }
   const component = getCurrentInstance()
-  // The component may be mounted inside a page or pane that is deactivated.
+  // The component may be mounted inside a page or pane that is deactivated. Then `start` has to wait until that is activated.
   onMounted(() => isInactive(component) || shown())
   onActivated(shown)
   onDeactivated(left)

@@ -18,7 +18,7 @@ it('rejects texts that are not addresses', () => {
   expect(toTronAddress('')).toBe('')
 })
 
-/** The base58 form, worked out independently with Node's hash function and BigInt. */
+/** The base58 form of an address, worked out independently with Node's hash function and BigInt. */
 function written(bytes: Buffer): string {
   const sha256 = (data: Buffer) => createHash('sha256').update(data).digest()
   const own = Buffer.concat([Buffer.from([0x41]), bytes])

@@ -23,7 +23,7 @@ export interface Bridge {
   registerhandler(name: string, handler: HostHandler): void
 }
 
-/** Handlers that can be called again before they have answered: on Android, call and answer have the same code. */
+/** Handlers that can be called again before they have answered. On Android, each answer has the code of its call. */
 type CodedHandler = 'getUserInfosUpdate' | 'getGroupInfos' | 'getBalance' | 'getRPC'
 
 export interface BridgeOptions {
@@ -70,7 +70,8 @@ function handleCallbackError(error: unknown, name: string, known = true) {
 function decode(answer: unknown): unknown {
   if (typeof answer !== 'string') return answer
   const value: unknown = JSON.parse(answer)
-  // Keep texts that a number would change: long card numbers would lose digits, and a code such as 4E12 its letter.
+  // Keep the text if a conversion to a number would change it: long card numbers would lose digits, and a code such as 4E12
+  // its letter.
   return typeof value === 'number' && String(value) !== answer.trim() ? answer : value
 }
 
@@ -102,7 +103,7 @@ export function createBridge(options: BridgeOptions = {}): Bridge {
 
   const isCoded = (name: string): name is CodedHandler => codedHandlers.some((coded) => coded === name)
 
-  /** Calls a method of an Android host. It takes either no argument or a string. */
+  /** Calls a method of an Android host. The method takes either no argument or a string. */
   function send(name: string, data: unknown) {
     const host = page.WebViewJavascriptBridge as Record<string, (text?: string) => void>
     try {

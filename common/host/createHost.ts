@@ -76,7 +76,7 @@ export function createHost(bridge: Bridge): Host {
     async pasteInto(field) {
       const before = field.value
       const answer: unknown = await host.ask('getClipboardValue', '')
-      // Digits arrive as a number. Ignore objects.
+      // The clipboard's text arrives as a number if it has only digits. Ignore anything else, such as an error object.
       const text = typeof answer === 'string' || typeof answer === 'number' ? String(answer) : ''
       if (text && field.value === before) field.value = text
     },

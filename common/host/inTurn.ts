@@ -6,9 +6,9 @@ interface Question<Answer> {
   answer: Promise<Answer | undefined>
   /** Resolves when the question is answered or has timed out. */
   turnEnds: Promise<unknown>
-  /** It has timed out. */
+  /** Whether the question has timed out. */
   isOverdue: boolean
-  /** The next answer may belong to an earlier question that has timed out. */
+  /** Whether the next answer may belong to an earlier question that has timed out. */
   isInDoubt: boolean
 }
 

@@ -43,7 +43,7 @@ export interface UserInfoItem {
   displayName?: string
   portrait?: string
   address?: string
-  /** The level. Hosts use one of these two names. */
+  /** The user's level. Some hosts call it `levol`, others `level`. */
   levol?: number
   level?: number
   /** JSON text of a `UserExtra`. */
@@ -58,7 +58,7 @@ export interface UserExtra {
   authentication?: string
   /** The stake level. The user's name is shown in its colour. */
   brixPledgeLevel?: { color?: string } | null
-  /** Two levels, of which the first one that isn't 0 is shown. */
+  /** Two levels of the user. Pages show `gral_level` or, if that is 0, `tslevel`. */
   gral_level?: number
   tslevel?: number
 }

@@ -20,7 +20,10 @@ export interface Directory<Row> {
 interface Source<Row> {
   send(ids: Id[]): Promise<unknown>
   idOf(row: Row): MaybeId
-  /** Set it if answers have no code: Android hosts don't say then which question an answer belongs to. */
+  /**
+   * Sends a question only when the previous one is answered or has timed out. Needed if answers have no code: Android hosts
+   * don't say then which question an answer belongs to.
+   */
   oneAtATime: boolean
 }
 
@@ -37,7 +40,7 @@ function createDirectory<Row>({ send, idOf, oneAtATime }: Source<Row>): Director
   let queue = Promise.resolve()
   let isUnanswered = false
 
-  /** Stores all rows of the answer, also those for an earlier question, and resolves to their ids. */
+  /** Asks the host. Stores all rows of the answer, even if they belong to an earlier question, and resolves to their ids. */
   async function request(ids: Id[]) {
     const answer = await send(ids)
     const rows = (Array.isArray(answer) ? (answer as Row[]) : []).filter((row) => row && idOf(row))
@@ -46,7 +49,7 @@ function createDirectory<Row>({ send, idOf, oneAtATime }: Source<Row>): Director
     return rows.map((row) => String(idOf(row)))
   }
 
-  /** Like `request`, but asks again if rows are missing because the answer may be a late one to an earlier question. */
+  /** Like `request`, but asks again if rows are missing and the answer may have been a late one to an earlier question. */
   async function requestOneAtATime(ids: Id[]) {
     const hasTimedOut = isUnanswered
     isUnanswered = true

@@ -44,7 +44,7 @@ export interface ControlTexts {
   onlyNow: string
   /** A payment got no reply. */
   noReply: string
-  /** Explains that such a payment may have gone through. */
+  /** Explains that a payment without a reply may have gone through. */
   mayBePaid: string
   /** A payment has succeeded after the user had moved on. */
   earlierPaid: string

@@ -42,7 +42,7 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
     loaded[language] ??= (await tables[language]()).default
   }
 
-  /** All tables have the same keys, so one is enough. */
+  /** Whether any table is loaded. One is enough, since all tables have the same keys. */
   const hasTexts = () => Object.keys(loaded).length > 0
 
   /** Loads a language, or the start language if it has no table. If that fails, loads English. */

@@ -2,7 +2,7 @@ import { shallowReactive, watch } from 'vue'
 import { readTime, type Moment } from '../format/time'
 
 export interface MonthGroup<Row> {
-  /** Such as "2026-3"; '' for rows without a valid time. */
+  /** Year and month, such as "2026-3"; '' for rows without a valid time. */
   key: string
   year: number
   month: number

@@ -5,9 +5,9 @@ import type { PageQuery } from '../server/records'
 
 export interface PagedListOptions<Row> {
   pageSize?: number
-  /** A page with fewer rows than `pageSize` is the last one. Otherwise only an empty page ends the list. */
+  /** By default true: a page with fewer rows than `pageSize` is the last one. If false, only an empty page ends the list. */
   endsOnShortPage?: boolean
-  /** Overrides both rules. */
+  /** Returns whether a page is the last one. Replaces the rules of `endsOnShortPage`. */
   isLast?: (page: PageQuery) => boolean
   /** Loads one page, usually through `rowsOf`. Rejects or resolves to undefined if that fails. */
   load: (page: PageQuery) => Promise<Row[] | undefined>
@@ -24,11 +24,13 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
   /** The rows, by page. */
   const pages = shallowReactive<Row[][]>([])
   const loading = ref(false)
-  /** The page being loaded is not the first one. */
+  /** Whether a further page is being loaded, not the first one. */
   const loadingMore = ref(false)
   const finished = ref(false)
   const failed = ref(false)
-  /** The rows belong to an earlier filter. */
+  /**
+   * Whether the shown rows are known to be outdated, such as those of an earlier filter. They are cleared if the load fails.
+   */
   const outdated = ref(false)
   const begin = useLatest()
   let lastPage = 0
@@ -63,7 +65,7 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     loading.value = loadingMore.value = false
     if (outdated.value || (isComplete && first === 1)) empty()
     outdated.value = false
-    // If a reload fails, the old rows are still there.
+    // A failed reload doesn't count as a failure of the list if the old rows are still shown.
     failed.value = !isComplete && (first > 1 || !pages.length)
     if (!isComplete) {
       // An empty list may have got rows meanwhile, so its first page has to be loaded again.
@@ -92,7 +94,7 @@ export function usePagedList<Row>({ pageSize = 15, endsOnShortPage = true, isLas
     async loadNext() {
       if (!loading.value && (!finished.value || failed.value)) await loadPages(lastPage + 1)
     },
-    /** Starts again from page 1 and keeps the old rows until then. Resolves to whether that worked. */
+    /** Starts again from page 1, and keeps the old rows until that has loaded. Resolves to whether that worked. */
     reload: () => loadPages(1),
     /** Loads all shown pages again. If that fails, the old rows stay. */
     renew: loadAll,

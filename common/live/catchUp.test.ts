@@ -4,7 +4,7 @@ import { createCatchUp } from './catchUp'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-/** Notes when each load starts, and with which `hasMissed`. A load takes a second. */
+/** Creates a catch-up whose loads take a second. `loads` lists when each one starts, and its `hasMissed`. */
 function start(isNews: boolean) {
   const loads: [number, boolean][] = []
   const begin = Date.now()

@@ -45,7 +45,7 @@ export function createCatchUp(load: Load) {
       due ||= 1
       void work()
     },
-    /** Call when a notice says that something has changed. Loads at once, and again if that finds nothing new. */
+    /** Call when a notice says that something has changed. Loads at once, and once more if that load finds nothing new. */
     requestLoad() {
       due = 2
       void work()

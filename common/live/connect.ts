@@ -26,7 +26,7 @@ export type Connection = ReturnType<typeof connect>
  */
 export function connect(authToken: string, destinations: () => string[], events: ConnectionEvents) {
   const subscriptions = new Map<string, StompSubscription>()
-  // The client has a connection timeout of its own, but that keeps running after `deactivate`.
+  // Replaces the connection timeout of the STOMP client, which would keep running after `deactivate`.
   let timeout: ReturnType<typeof setTimeout> | undefined
 
   const client: Client = new Client({

@@ -14,9 +14,9 @@ const WAKE_EVENTS = ['visibilitychange', 'touchstart']
 export interface CatchUp {
   /** Runs after each connect and after `requestLoad`. */
   load: Load
-  /** While the page is behind, `load` also runs at this interval, in milliseconds. */
+  /** While `isBehind` returns true, `load` also runs at this interval, in milliseconds. */
   every: number
-  /** Whether the page may be missing something. By default, that is so while there is no connection. */
+  /** Returns whether the page may have missed notices. By default, it returns true while there is no connection. */
   isBehind?: () => boolean
 }
 
@@ -37,7 +37,9 @@ interface Run {
   pollTimer?: ReturnType<typeof setInterval>
 }
 
-/** Stops for all channels on visible pages. The host calls them through the global function `deactivate`. */
+/**
+ * The functions that stop the channels of all visible pages. The host calls them through the global function `deactivate`.
+ */
 const visibleChannels = new Set<() => void>()
 const deactivateAll = () => visibleChannels.forEach((fallAsleep) => fallAsleep())
 

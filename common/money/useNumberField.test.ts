@@ -7,7 +7,7 @@ const typeKeys = (keys: string, limits?: NumberLimits) =>
   [...keys].reduce((text, key) => typeNumber(text + key, text, limits), '')
 
 it.each([
-  // typed keys; the field's text and the amount; the same two in a field for whole numbers
+  // typed keys, text, amount, text and amount in a field for whole numbers
   ['.5', '0.5', '0.5', '0.', '0'],
   ['0.50', '0.50', '0.50', '0.', '0'],
   ['2.7', '2.7', '2.7', '2.', '2'],

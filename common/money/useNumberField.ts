@@ -40,7 +40,8 @@ export function typeNumber(
   isKey = next.length === previous.length + 1,
 ): string {
   let text = halfWidth(isKey ? next : next.trim())
-  // In pasted text, or if the keyboard has a decimal point, a comma may separate thousands.
+  // On a keyboard without a decimal point, a typed comma stands for it. Otherwise, a comma may separate thousands, so it
+  // stays.
   if (isKey && !previous.includes(',') && mayLackPoint()) text = text.replace(',', '.')
   if (!isNumeral(text)) return text
 
@@ -48,7 +49,7 @@ export function typeNumber(
   const isTooFine = fraction !== undefined && fraction.length > places
   if (whole.length > digits || (isKey && isTooFine)) return previous
   if (Number(text) > max) return String(max)
-  // Pasted numbers lose the decimals that are too many.
+  // A pasted number with too many decimals is cut off.
   if (fraction === undefined || (isTooFine && !places)) return whole
   return `${whole || 0}.${fraction.slice(0, places)}`
 }
@@ -63,13 +64,17 @@ export function replaceText(field: HTMLInputElement, text: string) {
 
 /** Handles the input events of a number field: passes the text from `typeNumber` to `take`, and then shows `text()`. */
 export function useTypedNumber(text: () => string, limits: () => NumberLimits, take: (typed: string) => void) {
-  /** While an input method composes a text, changing the field would disturb it. So the raw text stays until the end. */
+  /**
+   * While an input method composes a text, changing the field would disturb it. So the raw text stays until the composition
+   * has ended.
+   */
   const composed = ref<{ raw: string; text: string }>()
 
   function onInput(event: Event) {
     const field = event.target as HTMLInputElement
     const { data, isComposing } = event as InputEvent
-    // A key adds one character, pasting usually more. Autofill sends an event without `data`.
+    // A key adds one character, pasting usually more. Autofill sends an event without `data`: `typeNumber` then compares the
+    // lengths.
     const isKey = isComposing || Boolean(composed.value) || data?.length === 1
     take(typeNumber(field.value, text(), limits(), data === undefined ? undefined : isKey))
     composed.value = isComposing ? { raw: field.value, text: text() } : undefined

@@ -89,11 +89,12 @@ export function createNavigation(options: NavigationOptions): Navigation {
     host.tell('closeH5PageOnApp', '')
   }
 
-  // All backward moves end here, whether by the header's back button or the system's, so only this shortens the stack.
+  // Every move back ends here, whether by the header's back button or the system's. So `goBack` doesn't shorten the stack
+  // itself.
   history.listen((_to, _from, { delta }) => {
     if (delta >= 0) return
     stepsPending = Math.max(0, stepsPending + delta)
-    // More than one step where the user has tapped something else right after the back button.
+    // The web view may take several steps at once.
     for (let steps = -delta; steps > 0; steps--) {
       if (!isFirstPage()) stack().removepageStack()
       else if (options.closesOnSystemBack) return closePage()
@@ -108,7 +109,7 @@ export function createNavigation(options: NavigationOptions): Navigation {
     async navTo(path, query = {}) {
       stack().addpageStack()
       pagesLoading++
-      // After a double tap, or if the code could not be loaded, no page was opened from which the user could go back.
+      // After a double tap, or if the code could not be loaded, no page was opened. So remove its entry from the stack.
       const failure = await router.push({ path, query }).catch(() => true)
       pagesLoading--
       stepsPending = 0

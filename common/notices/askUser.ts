@@ -16,7 +16,7 @@ export interface Question {
   until?: Promise<unknown>
 }
 
-/** The current question. `answer` is missing while the dialog fades out, which still shows the text. */
+/** The current question. While the dialog fades out, it still shows the text, but `answer` is missing. */
 export const question = shallowRef<Question & { answer?: (yes: boolean) => void }>()
 
 let noticeRead: Promise<unknown> = Promise.resolve()

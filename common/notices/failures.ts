@@ -4,7 +4,7 @@ import { hideToast, toast, toastCount } from './toast'
 interface Notice {
   text: string
   show: () => void
-  /** A failed state on the page says it. */
+  /** Whether a failed state on the page already shows this text. */
   isOnPage?: boolean
 }
 
@@ -17,16 +17,16 @@ const causeOf = (failure: unknown) => (failure instanceof RequestFailure ? (fail
 const isOnPage = (text: string) =>
   Array.from(document.querySelectorAll('.failed-state')).some((state) => state.textContent?.includes(text))
 
-interface Manner {
+interface ToastOptions {
   duration?: number
   isStillNeeded?: () => boolean
   /** Runs when the toast is shown. */
   shown?: () => void
 }
 
-function tellSoon(failure: unknown, text: string | undefined, manner: Manner = {}) {
+function tellSoon(failure: unknown, text: string | undefined, options: ToastOptions = {}) {
   if (!text) return
-  const { duration, isStillNeeded = () => true, shown } = manner
+  const { duration, isStillNeeded = () => true, shown } = options
   const cause = causeOf(failure)
   const notice: Notice = {
     text,
@@ -44,13 +44,16 @@ function tellSoon(failure: unknown, text: string | undefined, manner: Manner = {
 }
 
 /**
- * Shows a toast with the server's reason for a failed request. First, the code that awaits the request runs: if the page then
- * shows a failed state, the toast is left out. It replaces a toast of the page's own, which says less. So pages need no error
- * handling for it.
+ * Shows a toast with the server's reason for a failed request. The toast waits until the code that awaits the request has
+ * run, and is left out if the page then shows a failed state with this reason. If the page has shown a toast of its own, the
+ * server's reason replaces it. So pages needn't handle the failure.
  */
 export const tellReason = tellSoon
 
-/** The same for a request without a reply. Since `text` is general, it is left out if the page shows a toast of its own. */
+/**
+ * Like `tellReason`, for a request without a reply. Since `text` is general, its toast is left out if the page shows one of
+ * its own.
+ */
 export function tellNoReply(failure: unknown, text: string | undefined) {
   const countBefore = toastCount()
   tellSoon(failure, text, { isStillNeeded: () => toastCount() === countBefore })
@@ -59,7 +62,9 @@ export function tellNoReply(failure: unknown, text: string | undefined) {
 /** Cancels the toast about a failure that doesn't concern the user. */
 export const silenceFailure = (failure: unknown) => void pending.delete(causeOf(failure))
 
-/** Shows the toast about a failure at once, whatever else the page says. Returns false if there is none. */
+/**
+ * Shows the toast about a failure at once, even if the page shows a failed state. Returns false if the failure has no toast.
+ */
 export function showFailure(failure: unknown): boolean {
   const notice = pending.get(causeOf(failure))
   silenceFailure(failure)

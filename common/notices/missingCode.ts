@@ -17,8 +17,8 @@ const succeeds = (work: Promise<unknown>) =>
   )
 
 /**
- * Call when `load`, an `import()` after a tap, has failed. Tries it again, and tells the user about the network if that works
- * or the web host doesn't answer.
+ * Call when `load`, an `import()` after a tap, has failed. Tries to load the code again. If that works, or if the web host
+ * doesn't answer, the network was the cause, and a toast says so.
  *
  * Otherwise an update has removed the file, or the web view remembers the failure, as most do. Only a reload of the whole
  * page helps then, so the user is asked for it.
@@ -30,12 +30,13 @@ export async function handleMissingCode(load: () => Promise<unknown>, texts: Con
 }
 
 const LAST_RELOAD_KEY = 'lastNewLoad'
-/** After an automatic reload, further ones are left to the user for this long. */
+/** For this long after an automatic reload, there is no other one: the user has to tap "Reload". */
 const RELOAD_INTERVAL_MS = 300_000
 
 /**
- * Reloads the page without asking, if it is still blank, so that nothing can get lost. Resolves to false if it doesn't: the
- * last reload was less than `RELOAD_INTERVAL_MS` ago, the web host doesn't answer, or a page has appeared meanwhile.
+ * Reloads the page without asking, if it is still blank, so that nothing can get lost. Resolves to false if it doesn't
+ * reload: the last reload was less than `RELOAD_INTERVAL_MS` ago, the web host doesn't answer, or a page has appeared
+ * meanwhile.
  */
 export async function reloadOnce(isStillBlank: () => boolean): Promise<boolean> {
   const last = Number(sessionStorage.getItem(LAST_RELOAD_KEY))

@@ -5,7 +5,10 @@ type Transport = ReturnType<typeof makeFetchTransport>
 type Envelope = Parameters<Transport['send']>[0]
 type Item = Envelope[1][number]
 
-/** Cleans the recording of a session: a line with its number, then the events as JSON. Compresses the events if possible. */
+/**
+ * Removes the user's data from the recording of a session, and compresses its events if possible. A recording has a line with
+ * its number, and then the events as JSON.
+ */
 async function cleanRecording(recording: string) {
   const start = recording.indexOf('\n') + 1
   const events = new Blob([JSON.stringify(withoutUserData(JSON.parse(recording.slice(start))))])

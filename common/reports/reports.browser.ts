@@ -26,9 +26,12 @@ interface Recorded {
   data: Record<string, unknown>
 }
 
-/** The recorder's number for a change of the page. */
+/** The `type` of recorded events that say what has changed on the page. */
 const CHANGE = 3
-/** The fields that must be lists, by the kind of change: players loop over them. */
+/**
+ * The fields of a recorded change that must be lists, since players loop over them. The keys are the recorder's numbers for
+ * the kinds of changes.
+ */
 const LISTS: Record<number, string[]> = {
   0: ['texts', 'attributes', 'removes', 'adds'],
   1: ['positions'],
@@ -52,7 +55,7 @@ test('reports have the page and the error, but no data of the user', async ({ ph
     reports.push(textOf(route.request().postDataBuffer()!))
     return route.fulfill({ json: {}, headers: { 'access-control-allow-origin': '*' } })
   })
-  // Only one in ten reports is sent. Make sure that all are.
+  // Pages send only one in ten reports, chosen at random. Make sure that they send all of them here.
   await page.addInitScript(() => {
     const { random } = Math
     Math.random = () => random() / 10
@@ -68,7 +71,7 @@ test('reports have the page and the error, but no data of the user', async ({ ph
   await phone.navTo('/IdentityEntry/addWitFun', { type: '2', to: user.address })
   await soon(() => reportWith('the first page fails')).toContain('"transaction":"/remittance/detail"')
 
-  // Now the client is loaded, and records what is typed.
+  // By now, the client is loaded, and records what the user types.
   await page.getByLabel('Bank Name').fill(bank)
   await page.getByLabel('Card number').evaluate((field) =>
     Object.defineProperty(field, 'value', {

@@ -26,7 +26,10 @@ const REQUEST_KINDS: unknown[] = ['fetch', 'xhr', 'resource.fetch', 'resource.xh
 const kindOf = ({ category, op, 'sentry.op': spanOp }: Fields) =>
   category ?? op ?? (spanOp as Fields | undefined)?.value
 
-/** Removes attributes of recorded elements. Keeps those of spans, which are objects, and lists of changed elements. */
+/**
+ * Removes the attributes of recorded elements that may have texts of the user. Keeps the attributes of spans, which are
+ * objects, and lists of changed elements.
+ */
 const withoutTexts = (attributes: object) =>
   Array.isArray(attributes)
     ? attributes
@@ -37,13 +40,13 @@ const withoutTexts = (attributes: object) =>
 function shortAddress(address: string, isRequest: boolean) {
   const plain = address.replace(/\?[^#]+/g, '')
   if (KEPT_ADDRESSES.some((own) => `${plain}#`.startsWith(own))) return plain
-  // In request paths, ids and codes are always last.
+  // In request paths, ids and codes are always last, so replace the last segment.
   return isRequest ? plain.replace(/[^/]*$/, '…') : plain.replace(/(:\/\/[^/#]*).*/, '$1')
 }
 
 /**
- * Returns a part of a report without the user's data: query strings, addresses of pictures, and texts in double quotes. Those
- * are pieces of server replies in error messages, or labels in the names of elements.
+ * Returns a part of a report without the user's data: query strings, addresses of pictures, and texts in double quotes. The
+ * quoted texts are pieces of server replies in error messages, or labels in the names of elements.
  */
 export function withoutUserData(part: unknown, ofRequest = false): unknown {
   if (typeof part === 'string') {

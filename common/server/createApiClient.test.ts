@@ -10,7 +10,7 @@ vi.mock('../notices/toast', async (original) => ({
   TOAST_MS: 0,
 }))
 
-/** Toasts are shown a moment later. */
+/** Waits for the toast, which is shown a moment after the request has ended. */
 const moment = () => new Promise((resolve) => setTimeout(resolve, 5))
 
 const answer = (body: unknown, { status = 200, token = '' } = {}) =>

@@ -17,8 +17,8 @@ export interface ApiRequest {
 export interface ClientOptions {
   baseURL: string
   /**
-   * In milliseconds. Every request has a timeout: otherwise a payment could stay pending, and still be sent long after the
-   * user has given it up.
+   * The timeout of requests, in milliseconds. Every request needs one: otherwise a payment could stay pending, and still be
+   * sent long after the user has given it up.
    */
   timeout?: number
   /** Headers beside the session token. Empty ones are left out. */
@@ -59,7 +59,7 @@ export interface ApiClient {
   request<Result>(request: ApiRequest): Promise<ApiEnvelope<Result> | undefined>
 }
 
-/** Holds the whole reply of a request. It is empty only if the session has expired. */
+/** Holds the whole reply of a request. Once the request has succeeded, it is empty only if the session has expired. */
 export type Holder<Result> = ShallowRef<ApiEnvelope<Result> | undefined>
 
 export type UseApi = <Result>(
@@ -70,10 +70,13 @@ export type UseApi = <Result>(
   request: () => Promise<void>
 }
 
-/** A gateway sends these if the server behind it hasn't answered. Such a reply doesn't say what the server has done. */
+/**
+ * The status codes that a gateway sends if the server behind it hasn't answered. Such a reply doesn't say what the server has
+ * done.
+ */
 const GATEWAY_ERRORS = [502, 504]
 
-/** Enough for a photo of 10 MB on a slow connection. */
+/** The timeout of uploads: enough for a photo of 10 MB on a slow connection. */
 const UPLOAD_TIMEOUT_MS = 300_000
 
 interface Reply {
@@ -118,7 +121,7 @@ async function send(address: string, { method = 'GET', data }: ApiRequest, heade
  * - **Expired session or status 401:** depends on `expiredNotice` and `quiet401`. Resolves to undefined if the page set
  *   doesn't treat it as a refusal.
  *
- * Messages appear as toasts, through `tellFailure`: pages can silence them.
+ * Messages appear as toasts, through `tellReason` and `tellNoReply`. Pages can silence them by `silenceFailure`.
  */
 export function createApiClient(options: ClientOptions): ApiClient {
   const { timeout = 30_000, silentCodes, messageTime } = options
@@ -153,7 +156,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
   function failed({ status, body, sentToken }: Reply) {
     if (options.quiet401 && status === 401) return undefined
     if (body?.code === SESSION_EXPIRED && !options.expiredNotice) return undefined
-    // Without a code other than 0, the server may have carried out the request.
+    // Only a reply with a code other than 0 is a refusal. Otherwise, the server may have carried out the request.
     const refusal = body?.code ? body : undefined
     const failure = new RequestFailure(
       `Request failed with status code ${status}`,
@@ -166,7 +169,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
   }
 
   async function exchange(request: ApiRequest, signal?: AbortSignal): Promise<Reply> {
-    // Don't await anything once the client is open, so that the page's requests are sent before it is rendered.
+    // Don't await anything once the client is open, so that the page's requests are sent before the page is rendered.
     if (!isOpen) await opening
     const sentToken = getItem('authtoken') ?? ''
     const headers = new Headers()

@@ -5,7 +5,7 @@ import type { Id } from './records'
 /** Encodes an id, code or address as a single path segment, so that it can't change the endpoint. */
 export function segment(value: Id | boolean): string {
   const text = String(value)
-  // Browsers resolve these two even if they are encoded.
+  // Browsers resolve "." and ".." in a path even if they are encoded.
   if (text === '.' || text === '..') throw new RangeError(`"${text}" is no id`)
   return encodeURIComponent(text)
 }
@@ -33,7 +33,7 @@ export function holderEndpoints(useApi: UseApi) {
       <Result, Body extends object = Record<string, never>>(prefix: string) =>
       async (id: Id, body: Body) =>
         send<Result>('POST', prefix + segment(id), body),
-    /** Without a body. The wrapper may take an id, which is appended to the path. */
+    /** For requests without a body. The wrapper may take an id, which is appended to the path. */
     postBare:
       <Result>(path: string) =>
       async (id?: Id) =>

@@ -11,7 +11,7 @@ export const READ_LAG_MS = 10_000
  *     claims.note((bonus) => (bonus.id === id ? { ...bonus, claimed: true } : bonus))    // after the server has accepted
  *     return claims.applyTo(await resultOf(getBonus(id)))                                // after each load
  *
- * A change must return records that are already up to date as they are.
+ * If a record is already up to date, the change must return it as it is.
  */
 export function createRecentChanges<Row>() {
   const changes = new Set<(row: Row) => Row>()
@@ -25,8 +25,8 @@ export function createRecentChanges<Row>() {
 }
 
 /**
- * Like `createRecentChanges`, for records in which one `field` shows whether they are outdated: it still has its old value.
- * Without `idOf`, there is only one record.
+ * Like `createRecentChanges`, for records in which one `field` shows whether they are outdated: in an outdated record, it
+ * still has its old value. Leave out `idOf` if there is only one record.
  */
 export function createRecentChangesBy<Row extends object>(
   field: keyof Row,

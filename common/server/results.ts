@@ -35,7 +35,9 @@ export const quietly = <Answer>(call: Promise<Answer>) =>
 /** For requests whose outcome doesn't matter, such as statistics. Shows no message if they fail. */
 export const inBackground = (call: Promise<unknown>) => void quietly(call).catch(() => {})
 
-/** Calls `use` with the result of a request, if it succeeds and has one. Resolves to whether it had. Never rejects. */
+/**
+ * Calls `use` with the result of a request, if it succeeds and has one. Resolves to whether `use` was called. Never rejects.
+ */
 export async function onSuccess<Answer>(call: Promise<Answer>, use: (result: NonNullable<ResultOf<Answer>>) => void) {
   const result = await resultOf(call).catch(() => undefined)
   if (result === undefined || result === null) return false

@@ -11,7 +11,7 @@ export interface HostAnswers {
 }
 
 interface Order {
-  /** Asks for the page arguments together with the user, not after the host has answered that question. */
+  /** Asks for the page arguments at the same time as for the user, and doesn't wait for the user first. */
   argsWithUser?: boolean
 }
 

@@ -7,7 +7,7 @@ export interface Target {
   query: LocationQueryRaw
 }
 
-/** For deep links that do more than open a page. It may still resolve to a page. */
+/** What a deep link runs if it does more than open a page. It can resolve to a page that is then opened. */
 interface Action {
   (): void | Promise<Target | void>
   /** The path to which it will probably resolve. */
@@ -42,7 +42,7 @@ export const to = (path: string, query: Record<string, unknown> = {}): Target =>
 /** An action that waits for the server before it resolves to a page. The code of the `likely` page is loaded meanwhile. */
 export const leadingTo = (likely: string, action: Action): Action => Object.assign(() => action(), { likely })
 
-/** The result of the first deep link that fits. */
+/** The result of the first deep link that applies to these page arguments. */
 export function firstLink(links: readonly DeepLink[], args: PageArgs): Target | Action | undefined {
   for (const link of links) {
     const found = link(args)

@@ -85,7 +85,8 @@ export async function startPageSet(options: StartOptions) {
   setItem('authtoken', token ?? '')
 
   client.baseURL = (await answers.address) || PRODUCTION_HOST
-  // Wait for the user: requests have the user's address and language in their headers.
+  // Requests have the user's address and language in their headers. So open the client only when the user is known, or after
+  // the timeout.
   const userTaken = answers.user.then(takeUser)
   void withTimeout(userTaken, HOST_TIMEOUT_MS).then(client.open)
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 
 /** How far the finger has to move before its direction is clear. */
 const DIRECTION_PX = 10
-/** How far it has to move sideways to change the tab. */
+/** How far the finger has to move sideways to change the tab. */
 const SWIPE_PX = 50
 /** Touches that start this close to the screen's left edge are left to the system's back gesture. */
 const EDGE_PX = 16
