@@ -20,19 +20,19 @@ const isOnPage = (text: string) =>
 interface ToastOptions {
   duration?: number
   isStillNeeded?: () => boolean
-  /** Runs when the toast is shown. */
-  shown?: () => void
+  /** Runs once the user can read the text, in the toast or in a failed state. */
+  afterwards?: () => void
 }
 
 function tellSoon(failure: unknown, text: string | undefined, options: ToastOptions = {}) {
   if (!text) return
-  const { duration, isStillNeeded = () => true, shown } = options
+  const { duration, isStillNeeded = () => true, afterwards } = options
   const cause = causeOf(failure)
   const notice: Notice = {
     text,
     show() {
       toast((latestToast = text), duration)
-      shown?.()
+      afterwards?.()
     },
   }
   pending.set(cause, notice)
@@ -40,6 +40,7 @@ function tellSoon(failure: unknown, text: string | undefined, options: ToastOpti
     if (pending.get(cause) !== notice) return
     pending.delete(cause)
     if (!notice.isOnPage && !isOnPage(text) && isStillNeeded()) notice.show()
+    else afterwards?.()
   })
 }
 

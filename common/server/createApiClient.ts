@@ -144,7 +144,7 @@ export function createApiClient(options: ClientOptions): ApiClient {
     dropToken(sentToken)
     const notice = options.expiredNotice?.(reply)
     if (!notice) return tellMessage()
-    tellReason(failure, notice, { shown: () => setTimeout(tellMessage, TOAST_MS) })
+    tellReason(failure, notice, { afterwards: () => setTimeout(tellMessage, TOAST_MS) })
   }
 
   function refused(reply: ApiEnvelope, sentToken: string) {
