@@ -33,7 +33,7 @@ test('a double tap claims once, and the claimed amount is not offered again', as
   await open(phone)
   await claim(phone).click()
   await expect(page.getByRole('dialog')).toContainText(
-    `${amount.toLocaleString('en', { maximumFractionDigits: 18 })}VADAv3`,
+    `${amount.toLocaleString('en', { maximumFractionDigits: 18 })} VADAv3`,
   )
   await confirm(phone).dblclick()
   await expect(page.getByText('Waiting for block confirmation')).toBeVisible()
