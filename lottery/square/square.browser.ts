@@ -490,7 +490,7 @@ test('shows a ranking reward only once, then the previous week and the bill of t
   await button(phone, 'View').first().click()
   await soon(() => payloadOf(phone, 'goYaroRankDetail')).toEqual({ id: expect.any(Number), coinType: 1 })
   await phone.backButton.click()
-  await expect(phone.page.getByText(/Reward Pool: \$ \d/).first()).toBeAttached()
+  await expect(phone.page.getByText(/Reward Pool: \$\d/).first()).toBeAttached()
   await expect(dialog(phone, 'You Made the List!')).toHaveCount(0)
 })
 
