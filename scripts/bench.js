@@ -37,7 +37,7 @@ const buildExtra = (name, config, options) =>
     build: { outDir: `${extras}/${name}`, emptyOutDir: true, ...options },
   })
 
-/** Builds the script that plays the host app. Returns a function that adds the page arguments. */
+/** Builds the script that plays the host app. Returns a function that takes page arguments and returns the script with them. */
 async function buildHost() {
   const lib = { entry: 'host.ts', name: 'host', formats: ['iife'] }
   const [{ output }] = await buildExtra('', { resolve: pageConfig.resolve }, { lib, write: false })

@@ -103,8 +103,8 @@ for (const [set, { pageArgs, path: first, next, last, closes }] of Object.entrie
     })
 
     test(`the back gesture from the first page ${closes ? 'closes the view' : 'leaves it open'}`, async ({ phone }) => {
-      // The first page in the history is the page of the address, and the second one is the page that the host asked for.
-      // So the gesture goes back to the page of the address.
+      // The history starts with the page that the address names. The page that the host has asked for comes second, so the
+      // gesture goes back to the one before it.
       await phone.gesture()
       await soon(() => path(phone)).not.toBe(first)
       await soon(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)

@@ -6,10 +6,10 @@ test('a double tap doesn’t reach a button that its first half has brought up',
   await phone.open('Tillbox')
   await expect(page.getByText('Asset Distribution')).toBeVisible()
   /**
-   * Taps a button at the given times after it has appeared, in milliseconds. Returns the times of the taps that the button
-   * received.
+   * Taps a button several times. `times` are counted from its appearance, in milliseconds. Returns the times of the taps that
+   * the button has received.
    */
-  const receivedTaps = (isFinal: boolean, pauses: number[]) =>
+  const receivedTaps = (isFinal: boolean, times: number[]) =>
     page.evaluate(
       async ([final, times]) => {
         const taps: number[] = []
@@ -42,7 +42,7 @@ test('a double tap doesn’t reach a button that its first half has brought up',
         second.remove()
         return taps
       },
-      [isFinal, pauses] as const,
+      [isFinal, times] as const,
     )
   expect(await receivedTaps(false, [100, 400])).toEqual([400])
   // Buttons that can't be undone ignore taps for longer.

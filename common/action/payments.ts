@@ -10,7 +10,7 @@ const changes = shallowRef({
   returns: 0,
   /** Payments that have ended. */
   payments: 0,
-  /** Payments that may or may not have been booked. */
+  /** Payments of which nobody knows whether they were booked. */
   unknown: 0,
 })
 

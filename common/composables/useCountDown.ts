@@ -71,8 +71,8 @@ export function useCountDown(deadline: () => Deadline | null | undefined, onEnd?
 
   /**
    * Returns the milliseconds left. `performance.now()` measures them, since the user may change the phone's clock. But
-   * `performance.now()` may stop while the phone sleeps. So for the time in which the page was not visible, the clock that
-   * has advanced more counts.
+   * `performance.now()` may stop while the phone sleeps. So for time spent hidden, this uses
+   * whichever clock has advanced more.
    */
   function remaining() {
     const passed = performance.now() - steady

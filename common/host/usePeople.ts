@@ -40,7 +40,7 @@ function createDirectory<Row>({ send, idOf, oneAtATime }: Source<Row>): Director
   let queue = Promise.resolve()
   let isUnanswered = false
 
-  /** Asks the host. Stores all rows of the answer, even if they belong to an earlier question, and resolves to their ids. */
+  /** Asks the host, and resolves to the ids that it has answered. These may belong to an earlier question: all rows are stored. */
   async function request(ids: Id[]) {
     const answer = await send(ids)
     const rows = (Array.isArray(answer) ? (answer as Row[]) : []).filter((row) => row && idOf(row))

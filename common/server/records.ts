@@ -56,7 +56,7 @@ export interface CoinBalance {
   falsePledge?: { pledgeAmount?: Amount; rewardAmount?: Amount }
 }
 
-/** A token that the platform supports. The flags from `recharge` on are 1 if the token can be used for that function. */
+/** A token that the platform supports. `recharge` and the flags after it are 1 if the token can be used for that function. */
 export interface CoinConfig {
   coinType: number
   symbolName: string

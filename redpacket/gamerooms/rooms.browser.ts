@@ -484,7 +484,8 @@ test('without web sockets, a room is live over XHR and disconnects properly', as
   await isLive(phone)
   const farewell = page.waitForRequest((request) => Boolean(request.postData()?.includes('DISCONNECT')))
   await page.evaluate('deactivate()')
-  // If the receipt for this request arrives before the reply, the page closes the connection, and there is no response.
+  // The live channel may confirm the end before this request is answered. The page then drops the request, which has no
+  // response.
   expect((await (await farewell).response())?.status()).not.toBe(404)
   await soon(() => phone.subscriptions()).toEqual([])
 })

@@ -4,7 +4,7 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// `answers` is already asking the host. Meanwhile, load the app, and the texts and the page that the host will ask for.
+// The host has been asked. Load the app meanwhile, and the texts and the page as soon as the answers name them.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

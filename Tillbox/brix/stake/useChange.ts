@@ -19,7 +19,7 @@ interface ChangeSteps {
   done: (newId: Id | undefined) => void
 }
 
-/** Moves an order into another package. Call this outside the sheet, because the sheet is removed with its order. */
+/** Moves an order into another package. Call this in the page and not in the sheet, which is unmounted once its order is gone. */
 export const useChange = ({ name, sheet, rule, guards = [], send, booked, done }: ChangeSteps) =>
   usePayment({
     name,

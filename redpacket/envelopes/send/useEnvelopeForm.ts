@@ -143,7 +143,7 @@ export function useEnvelopeForm() {
   }
 
   /**
-   * Fills in the draft of a post, except for what the user has already entered. If the user has typed an amount or chosen a
+   * Fills the form with the draft that the host has sent for a post. Keeps what the user has already entered. If the user has typed an amount or chosen a
    * token, the draft's kind, amount and token are all ignored, since they belong together.
    */
   function fill(draft: Partial<PostRedPacketDraft>) {
