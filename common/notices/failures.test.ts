@@ -3,13 +3,14 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { computed, h } from 'vue'
 import { useAction } from '../action/useAction'
 import { useRecord } from '../composables/useRecord'
+import { useRepeatedRequest } from '../composables/useRepeatedRequest'
 import FailedState from '../controls/FailedState.vue'
 import { controlTexts } from '../i18n/controlTexts'
 import { createApiClient, createUseApi } from '../server/createApiClient'
 import { holderEndpoints } from '../server/endpoints'
 import { quietly, resultOf } from '../server/results'
 import { shellKey } from '../shell'
-import { toast } from './toast'
+import { hideToast, toast } from './toast'
 
 const client = createApiClient({
   baseURL: '',
@@ -103,6 +104,23 @@ it.each([
   vi.stubGlobal('fetch', answer)
   await resultOf(get('/sum')()).catch(() => toast('No picture'))
   expect((await shownTexts()).toasts).toEqual([text])
+})
+
+it('shows the failure of a repeated request once, and again when the user reloads', async () => {
+  let restart!: () => Promise<void>
+  const page = mount({
+    setup() {
+      restart = useRepeatedRequest(() => resultOf(get('/sum')()), { every: 5 }).restart
+      return () => null
+    },
+  })
+  expect((await shownTexts()).toasts).toEqual(['Closed'])
+  hideToast('Closed')
+  await new Promise((resolve) => setTimeout(resolve, 40))
+  expect((await shownTexts()).toasts).toEqual([])
+  await restart()
+  expect((await shownTexts()).toasts).toEqual(['Closed'])
+  page.unmount()
 })
 
 it('shows a toast if a quiet reload replaces one that the user has asked for', async () => {
