@@ -17,7 +17,8 @@ export const envelopeCard = (id: Id, text: string, context: PageArgs = {}): Card
 export const luckyBoxCard = (id: Id, text: string): Card => ({ title: 'Lucky box', text, args: { luckyBoxDetail: id } })
 
 /**
- * The card of a game room. A tap opens the room for members, and the page on which they can join for everybody else.
+ * The card of a game room. For members, a tap opens the room. For everybody else, it opens the page on which they can
+ * join.
  */
 export const roomCard = (id: Id, text: string, isMember = true): Card => ({
   title: 'Game room',

@@ -13,7 +13,7 @@ export interface Person {
 }
 
 export interface PhoneUser extends Person {
-  /** Has just signed up: owns nothing and has no records yet. */
+  /** Whether the user has just signed up, and so has no money and no records yet. */
   isNew: boolean
   isStreamer: boolean
 }

@@ -30,8 +30,8 @@ const contentTypes: Record<string, string> = {
 const isText = (type: string) => /^text|json|svg/.test(type)
 
 /**
- * Built pages are served with the content security policy from `README.md`. Only the script that installs the phone
- * needs this nonce: real web hosts don't add such a script.
+ * Built pages are served with the content security policy from `README.md`. It would block the script that installs the
+ * phone, so the policy and the script get this nonce. Real web hosts don't need one.
  */
 const NONCE = 'phone'
 const policy =

@@ -5,7 +5,10 @@ const userAgent =
   'Mozilla/5.0 (Linux; Android 14; Pixel 8 Build/AP2A.240805.005; wv) AppleWebKit/537.36 ' +
   '(KHTML, like Gecko) Version/4.0 Chrome/126.0.6478.122 Mobile Safari/537.36'
 
-/** Reply functions of the page whose names differ from those of their handlers, by handler. */
+/**
+ * The names of the page's reply functions, by handler. A reply function that is missing here has the same name as its
+ * handler.
+ */
 const replyNames: Record<string, string> = {
   getUserInfo: 'userInfoCallBack',
   getPageArgs: 'PageArgsCallBack',
@@ -15,8 +18,8 @@ const replyNames: Record<string, string> = {
 }
 
 /**
- * Handlers that a page may call again before the first answer has arrived. Their argument has a `code`, and the data in
- * the field named here. The answer repeats the code, so that the page knows which call it belongs to.
+ * Handlers that a page may call again before the first answer has arrived. The argument contains a `code`, and the data
+ * in the field that is named here. The answer repeats the code, so that the page knows which call it belongs to.
  */
 const codedFields: Record<string, 'list' | 'data'> = {
   getUserInfosUpdate: 'list',
@@ -46,7 +49,7 @@ export function installAndroid(page: PageWindow, call: HostCall) {
     const answer = await call(name, coded ? Reflect.get(coded, field) : payload)
     if (answer === undefined) return
     const value = encode(coded ? { code: coded.code, [field]: answer } : answer)
-    // The page's own timer calls the reply function, so that errors in it count as errors of the page.
+    // Lets the page's own timer call the reply function, so that errors in this function count as errors of the page.
     page.setTimeout(page.Reflect.apply, 0, Reflect.get(page, replyNames[name] ?? name), page, [value])
   }
 

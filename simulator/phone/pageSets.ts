@@ -9,8 +9,8 @@ export interface PageSet {
   /** The screen that opens if none is chosen. Only for page sets without a home page. */
   home?: PageArgs
   /**
-   * The screens that the host can open directly, by name, with the page arguments that select them. `route` is no page
-   * argument: it goes into the page's address, with its query.
+   * The screens that the host can open directly, by name. Each has the page arguments that select it. `route` is not a
+   * page argument, but the path and the query after the `#` in the address.
    */
   screens: Record<string, PageArgs>
 }

@@ -166,8 +166,8 @@ async function handleCall(page: OpenPage, name: string, data: unknown): Promise<
 }
 
 /**
- * The order book always opens its home page on top of the page in the address. Once the home page is shown, this goes
- * back to the page in the address.
+ * The order book always shows its home page first, even if its address names another page. Once the home page is shown,
+ * this function goes back to the page in the address.
  */
 function leaveHomePage({ document, navigation, MutationObserver }: PageWindow) {
   new MutationObserver((_, watch) => {

@@ -46,8 +46,8 @@ export function refuse(code: number, message: string): never {
 }
 
 /**
- * Returns the requested page of `rows`. Record lists of the envelope pages give its number as `pageNo`, all others as
- * `pageNum`.
+ * Returns the part of a long list that was requested. Requests for the record lists of the envelope pages give the
+ * number of the part as `pageNo`, all others as `pageNum`.
  */
 export function paged<Row>(rows: Row[], query: Partial<PageQuery> & { pageNo?: number }): PageResult<Row> & PageQuery {
   const pageNum = Number(query.pageNum ?? query.pageNo ?? 1)

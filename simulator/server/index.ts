@@ -84,8 +84,8 @@ async function replyAsChosen(world: World, request: Request, path: string, base:
 }
 
 /**
- * Answers a request to the simulated platform server. `base` is the server's address as the pages see it. Returns an
- * error response if the connection should be cut.
+ * Answers a request to the simulated platform server. `base` is the server's address as the pages see it. Returns
+ * `Response.error()` if the connection should be cut instead of answered.
  */
 export async function answer(request: Request, base: string): Promise<Response> {
   const path = request.url.slice(base.length).replace(/\?.*$/s, '')

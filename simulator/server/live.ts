@@ -48,7 +48,10 @@ export function cancel(world: World, name: string) {
   world.timers.delete(name)
 }
 
-/** Buttons in the panel for the live channel. Page sets that use the channel export it as a feature. */
+/**
+ * Buttons in the panel for the live channel. Each page set that uses the channel exports them as a feature of its own,
+ * so that the panel shows them with this page set.
+ */
 export const channelDesk: Feature = {
   endpoints: [],
   operator: {

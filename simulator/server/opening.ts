@@ -3,7 +3,9 @@ import { contacts } from '../people'
 import type { Booking } from './bill'
 import { daysAgo } from './time'
 
-/** The oldest bills of a user: deposits, transfers between friends, and two fees. Features add theirs afterwards. */
+/**
+ * The oldest bills of a user: deposits, transfers between friends, and two fees. Features add their own bills later.
+ */
 
 const deposit = (coinType: number, amount: string, days: number, time: string): Booking => ({
   coinType,

@@ -85,10 +85,13 @@ export function worldOf(token: string | null): World | undefined {
   return world
 }
 
-/** False after a reset. Requests that were in flight at that moment still hold the old world. */
+/** Returns false if a reset has replaced this world. Requests that began before the reset still use the old world. */
 export const isCurrent = (world: World) => [...worlds.values()].includes(world)
 
-/** Restores the first records. The server's behaviour stays as it is, and a banned user stays banned. */
+/**
+ * Restores the records that the world began with. The server's behaviour stays as it is, and a banned user stays
+ * banned.
+ */
 export function resetWorld(token: string | null) {
   const session = parseToken(token)
   const old = session && worlds.get(session.key)

@@ -107,8 +107,8 @@ function handleConnection(socket: Connection, loadBroker: () => Promise<Broker>,
  */
 export function serveStream(server: Server, loadBroker: () => Promise<Broker>, report: (error: unknown) => void) {
   sockjs
-    // `sockjs_url` matters only to transports that use frames, which no page does. Its default is a public address, so
-    // an empty one is set.
+    // Only transports that use frames load `sockjs_url`, and no page uses these transports. The address is empty,
+    // because the default is a public one.
     .createServer({ prefix: '/stream/biz-ws', sockjs_url: 'data:,', log: () => {} })
     .on('connection', (socket) => handleConnection(socket, loadBroker, report))
     .installHandlers(server)

@@ -17,7 +17,8 @@ function follow(world: World, { id }: Call<unknown>) {
 
 export default feature({
   endpoints: [
-    // Answers 1 if neither follows the other, 2 if only the other user follows, 3 if only this user does, 4 if both do.
+    // The answer is 1 if neither follows the other, 2 if the other person follows the user, 3 if the user follows the
+    // other person, and 4 if both follow each other.
     endpoint(
       'GET',
       '/follow/get/follow/:id',

@@ -5,17 +5,20 @@ import { chains, coinOf } from '#simulator/server/coins'
 import { endpoint, feature, refuse } from '#simulator/server/endpoint'
 import { releasedCoin } from './releases'
 
-/** Simulates the networks and addresses for deposits. The coins come from the phone's wallet, in `wallet.ts`. */
+/**
+ * Simulates the networks and addresses for deposits. `wallet.ts` simulates the phone's wallet, from which the coins
+ * come.
+ */
 
 const [bnbChain, ethereum, tron] = chains.map(({ chainId }) => chainId)
 
 /**
- * The coin type of each chain's native coin. This coin has no token contract, and its picture is also that of the
+ * The coin type of each chain's native coin. A native coin has no token contract. Its picture also stands for the
  * chain.
  */
 const nativeCoins: Record<number, number> = { [bnbChain]: 3, [ethereum]: 4, [tron]: 5 }
 
-/** For each coin type: the tokens that can be deposited as this coin, each with the chains for it. */
+/** The tokens that can be deposited, by the coin type as which they are credited. After each token come its chains. */
 const depositTokens: Record<number, [token: number, ...chainIds: number[]][]> = {
   1: [
     [1, bnbChain, ethereum],

@@ -11,7 +11,7 @@ import { nextId, slice, type World } from '#simulator/server/world'
 
 /**
  * Simulates withdrawals that are released month by month: 4 % at once, then 4 % a month for 24 months. Released money
- * becomes the balance of a separate coin. The user claims it by withdrawing that balance as a whole.
+ * is kept as the balance of a separate coin. To claim the money, the user withdraws this whole balance.
  */
 
 /** The coin type of released money. */

@@ -60,7 +60,7 @@ function accountOf(world: World, { accountType, collectionAccount }: RemittanceA
   return { accountType, collectionAccount, bankName: accountType === 0 ? undefined : card?.bankName }
 }
 
-/** Adds to the amount sent today. A negative amount restores the daily quota. */
+/** Adds to the amount that the user has sent today. A negative amount lets the user send more today. */
 function addToSentToday(world: World, amount: string) {
   const rule = remittanceRule(world)
   rule.todayWithdraw = new BigNumber(rule.todayWithdraw ?? 0).plus(amount).toFixed()
@@ -123,7 +123,7 @@ function payOut(order: Remittance, at = Date.now()) {
 
 function confirmReceipt(order: Remittance, at = Date.now()) {
   const { appealRecord: appealed } = order
-  // Confirming the receipt also closes an appeal that has not been answered.
+  // When the user confirms that the money has arrived, this also closes an appeal that has not been answered.
   if (appealed && !appealed.feedbackResult) appealed.updateAt = at
   Object.assign(order, { applyStatus: status.received, updateAt: at })
 }

@@ -60,7 +60,7 @@ const terms: Record<number, [txRate: string, minLimit: string, maxAmount: string
   5: ['0.003', '60', '30000'],
   6: ['0.003', '0.0002', '0.1'],
   7: ['0.005', '10', '5000'],
-  // Released money is withdrawn without a fee: the fee was paid with the withdrawal that it was released from.
+  // Released money is withdrawn without a fee, because the user has already paid a fee for the original withdrawal.
   [releasedCoin]: ['0', '10', '100000'],
 }
 
@@ -68,7 +68,10 @@ const termsOf = (coinType: number) => terms[coinType] ?? refuse(100201, 'This co
 
 const toPlaces = (amount: BigNumber) => amount.decimalPlaces(8, BigNumber.ROUND_DOWN)
 
-/** Returns the fee without and with the fee-free quota, and how much quota is used. */
+/**
+ * Returns the fee before (`original`) and after (`fee`) the fee-free quota is used, and how much quota is used
+ * (`free`).
+ */
 function feesOf(world: World, { coinType, amount, toCoinConfigId }: WithdrawRuleQuery, at?: number) {
   const asked = new BigNumber(amount || 0)
   const target = targets.find(({ id }) => id && id === toCoinConfigId)
@@ -189,8 +192,9 @@ function completeWithdrawal(world: World, order: Withdrawal) {
 type Draft = [coinType: number, amount: string, daysAgo: number, end?: Status, toCoinConfigId?: string]
 
 /**
- * The history: USDT and Brix nearly every week, most Brix with monthly release, and a few other coins. Claims of
- * released money have no amount here, because they always take the whole balance.
+ * The history: withdrawals of USDT and of Brix nearly every week, and a few of other coins. Most of the Brix are
+ * released month by month. Withdrawals of released money have no amount here, because they always take the whole
+ * balance.
  */
 const drafts: Draft[] = [
   [1, '1400', 780, status.completed, '1'],

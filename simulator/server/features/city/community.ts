@@ -11,7 +11,10 @@ import { slotsOf } from './groups'
 import { cities, cityOf, isListed, myOpenCity, newMedia, rowOf, type City } from './records'
 import { linksOf } from './tokens'
 
-/** Simulates open Cities: their list on the square, followers, rights and media. */
+/**
+ * Simulates open Cities: the square, which is the list of all open Cities, and the followers, rights and media of a
+ * City.
+ */
 
 const mediaColours: Record<string, string> = {
   Github: '#334155',

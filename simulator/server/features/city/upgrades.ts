@@ -15,9 +15,9 @@ import { dayPurchases, pay } from './orders'
 import { cityOf } from './records'
 
 /**
- * Simulates paid upgrades of group chats. A group can have two: one of its own, for a limited time, and a permanent one
- * as a member of a City. In a City, only the City's upgrade applies. Outside, only the group's own does. The upgrade
- * that doesn't apply is frozen.
+ * Simulates paid upgrades of group chats. A group can have two upgrades: one that was bought for the group itself, and
+ * one that was bought for it as a part of a City. While the group is in a City, only the City's upgrade applies.
+ * Otherwise, only the group's own upgrade does. The upgrade that doesn't apply is frozen.
  */
 
 const PERMANENT = 100

@@ -81,8 +81,8 @@ const badges: Badge[] = [
 const WELFARE_TYPES = [8, 6]
 
 /**
- * The user's badges. `since`: when the user obtained each badge, by badge type. `worn`: the type of the badge that they
- * wear.
+ * The user's badges. `since` tells when the user obtained each badge, by badge type. `worn` is the type of the badge
+ * that the user wears.
  */
 const collection = slice('badges', (world): { since: Record<number, number>; worn?: number } =>
   world.user.isNew
@@ -118,7 +118,9 @@ const all = (world: World) => badges.map((badge) => configOf(world, badge))
 const held = (world: World) => all(world).filter(({ obtainStatus }) => obtainStatus)
 const find = (among: CertConfig[], type: unknown) => among.find(({ certType }) => certType === Number(type))
 
-/** Returns the people who have joined since the user obtained a badge that rewards inviting. */
+/**
+ * Returns the people who have accepted the user's invitation since the user obtained a badge that rewards invitations.
+ */
 function welfareRows(world: World): CertInviteRow[] {
   const since = Math.min(...WELFARE_TYPES.map((type) => collection(world).since[type] ?? Infinity))
   return invitees(world)

@@ -102,8 +102,8 @@ export function claim(world: World, win: Win, createAt = Date.now()) {
 }
 
 /**
- * Settles the bets of a round. Wins can be claimed afterwards. A bet consists of one or more joins, and each lost join
- * brings one point of lucky value.
+ * Settles the bets of a round. Wins can be claimed afterwards. With one bet, the user can join several times
+ * (`betTimes`). Each join that loses brings one point of lucky value.
  */
 function settle(world: World, state: Game, round: Round, digits: number[]): Win | undefined {
   round.digits = digits
@@ -224,7 +224,7 @@ function draw(world: World, round: Round) {
 
 /**
  * Draws the current round if its time is up, and then starts the next one if that is due. Returns the round that is now
- * current. While a page listens, a timer repeats this.
+ * current. While a page listens to the live channel, a timer calls this function again.
  */
 export function advance(world: World): Round {
   const { rounds } = game(world)

@@ -29,7 +29,7 @@ function poolOf(world: World, period: number) {
   return { prizeUsdt: usdt.toFixed(), prizeBrix: usdt.div(priceOf(world, 1)).toFixed(0) }
 }
 
-/** Returns a number that has exactly the first `digits` digits in common with `number`. */
+/** Returns a number that begins with the same `digits` digits as `number`, and differs from it in all other places. */
 const numberLike = (number: string, digits: number) =>
   [...number].map((digit, place) => (place < digits ? digit : (Number(digit) + 1 + place) % 10)).join('')
 
@@ -65,8 +65,8 @@ const drawRecords = slice('lottery periods', (world) => {
       spendVouchers(world, 1 + (index % 2), { period, createAt: daysAgo(age, '19:05') })
     }
     const { record, wins } = draw(world, period, [4, 3, 2, 3, 1, 3][index % 6], daysAgo(age, '23:00'))
-    // Claims the old wins, except those of 9 and 16 days ago, which have expired. Wins of the last three days can still
-    // be claimed.
+    // Claims the old wins. Wins of the last three days can still be claimed, and those of 9 and 16 days ago have
+    // expired.
     if (age > 3 && age !== 9 && age !== 16) for (const win of wins) payWin(world, win, daysAgo(age - 1, '09:10'))
     return record
   })

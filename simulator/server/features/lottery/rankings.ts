@@ -12,7 +12,7 @@ import { players, roll } from './chance'
 import { luckGained, luckHeld } from './luckyValue'
 
 /**
- * Simulates the four leaderboards of lucky value. `ago` counts periods back: 0 is the current one, 1 the one before.
+ * Simulates the four leaderboards of lucky value. `ago` is 0 for the current period, 1 for the previous one, and so on.
  */
 
 type Unit = 'day' | 'week' | 'month'
@@ -37,8 +37,8 @@ function startOf(unit: Unit, ago = 0) {
 }
 
 /**
- * Returns the number of the current week. The numbers don't start again at new year, so that the previous week always
- * has the number before.
+ * Returns the number of the current week, counted from the start of 2024. The count doesn't start again each year, so
+ * the number of the previous week is always one less.
  */
 const weekNumber = (world: World) => startOf('week').diff('2024-01-01', 'week') + 1 + state(world).weeksEnded
 
@@ -48,8 +48,8 @@ const keyOf = (world: World, unit: Unit, ago: number) =>
     : startOf(unit, ago).format(unit === 'day' ? 'YYYY-MM-DD' : 'YYYYMM')
 
 /**
- * Returns 0 if `key` names the current period, or if there is no key, and 1 for any other period. The key of a day may
- * have a time after it.
+ * Returns 0 if `key` is missing or names the current period, and 1 if it names any other period. In the key of a day, a
+ * time may follow the date.
  */
 const periodsAgo = (world: World, unit: Unit, key?: Id) =>
   key === undefined || String(key).startsWith(keyOf(world, unit, 0)) ? 0 : 1

@@ -18,8 +18,8 @@ export const today = slice('lottery today', () => ({ period: 2034, isDrawn: fals
 export const isOpen = (world: World) => !today(world).isDrawn && !today(world).isClosed
 
 /**
- * Returns this time of today. If it has passed, returns the end of the day, so that the lottery also works late at
- * night.
+ * Returns today's date at this time. If this moment has passed, returns the end of the day instead, so that the lottery
+ * also works late at night.
  */
 export function todayAt(hour: number, minute = 0) {
   const time = dayjs().startOf('day').hour(hour).minute(minute)
@@ -41,7 +41,7 @@ export const ticketsOf = (world: World, period: number) =>
 
 export const numberFor = (text: string) => String(roll(text, 1e6)).padStart(6, '0')
 
-/** Adds tickets. Those without a task's name come from vouchers. */
+/** Adds tickets. Without a `taskName`, they are tickets that the user got for vouchers. */
 export function giveTickets(
   world: World,
   count: number,

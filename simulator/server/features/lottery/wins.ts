@@ -47,8 +47,8 @@ export function winsOf(world: World) {
 }
 
 /**
- * Adds the wins of the user's tickets in a period. The prize depends on how many digits are right and in the right
- * place: one wins the sixth prize, six win the first.
+ * Adds the wins of the user's tickets in a period. The prize depends on how many digits of the ticket match the drawn
+ * number in the same place: one digit wins the sixth prize, six digits win the first.
  */
 export function awardWins(world: World, period: number, drawn: string, createAt: number): Win[] {
   const won = ticketsOf(world, period).flatMap(({ lotteryTicket }) => {

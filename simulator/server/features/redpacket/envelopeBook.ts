@@ -123,7 +123,7 @@ function credit(world: World, envelope: Envelope, claim: Claim, createAt: number
   })
 }
 
-/** Gives the next share to a user. It is credited at once, unless the user has to keep a condition first. */
+/** Gives the next share to a user. The share is credited at once, unless the user has to keep a condition first. */
 export function claimShare(world: World, envelope: Envelope, userId: string, claimTime = Date.now()): Claim {
   if (envelope.isExpired) refuse(180011, 'This envelope has expired')
   if (claimOf(envelope, userId)) refuse(180012, 'You have claimed this envelope already')

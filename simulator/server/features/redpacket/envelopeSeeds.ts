@@ -48,7 +48,7 @@ export function seedEnvelopes(world: World): Envelope[] {
     return envelope
   }
 
-  // Recent envelopes from others, which also exist for new users.
+  // Adds recent envelopes from others. New users find these envelopes too.
   const [, , , group] = groups
   const joinGroup = { type: Need.joinGroup, hours: 48, value: group.groupId, name: group.groupName }
   add({ createAt: minutesAgo(12) }, others(3, 2))

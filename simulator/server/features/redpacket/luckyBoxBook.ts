@@ -96,7 +96,10 @@ export function othersJoin(world: World, box: Box, count: number, joinAt = Date.
   }
 }
 
-/** Draws a full box. `luck` makes the user's codes win or lose. Without `luck`, the order of the codes decides. */
+/**
+ * Draws the winners of a full box. `luck` makes the user's tickets win or lose. Without `luck`, the tickets win in the
+ * alphabetical order of their codes.
+ */
 export function draw(world: World, box: Box, luck?: 'win' | 'lose', at = Date.now()) {
   const rank = ({ userId, code }: Ticket) =>
     (luck && userId === world.user.uid ? (luck === 'win' ? ' ' : 'Z') : '') + code

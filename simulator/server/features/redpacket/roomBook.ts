@@ -43,8 +43,8 @@ export interface Room extends RoomTerms {
   /** How much of the user's deposit and fee is still frozen. */
   frozenAmount: string
   /**
-   * When the current wait began: for players, for a sender or for claims. For rooms from the first records, undefined
-   * until the user opens the room.
+   * When the room began to wait for players, for the next sender or for claims. In rooms that exist from the start,
+   * this is undefined until the user opens the room.
    */
   waitingSince?: number
 }
@@ -182,7 +182,9 @@ export function endRound(world: World, room: Room, round: Round) {
   push(world, `/topic/room/${room.id}`, recordOf(room, round))
 }
 
-/** Plays a whole round in the past. The shares are claimed at once, because an envelope that old would expire. */
+/**
+ * Plays a whole round in the past. All shares are claimed at once, because the envelope is so old that it would expire.
+ */
 export function playRoundAt(world: World, room: Room, time: number) {
   const { round, envelope } = sendRound(world, room, time)
   room.members.forEach((userId, index) => claimShare(world, envelope, userId, time + (index + 1) * 2000))

@@ -37,7 +37,7 @@ export function seedOrders(world: World): Order[] {
     return order
   }
 
-  // The phone's panel opens the first three orders by their ids.
+  // The first three orders must stay first, because the phone's panel opens them by their ids.
   add({ by: someone(0), brix: 1000, price: 0.0124, age: 1, hours: 720 })
   if (!world.user.isNew) {
     add({ by: me, brix: 2000, price: 0.0131, age: 2 })

@@ -17,7 +17,10 @@ import { daysAgo } from '#simulator/server/time'
 import { slice, type World } from '#simulator/server/world'
 import { agency, fans, inTurn, landscape, tippingIcon } from './catalogue'
 
-/** Simulates the live broadcasts of an anchor with their audiences, and the anchor's contracts with agencies. */
+/**
+ * Simulates the work of an anchor, who is a user with live broadcasts: the broadcasts with their audiences, and the
+ * contracts with agencies.
+ */
 
 type Broadcast = LiveRoomRecord & LiveRoomSummary & LiveRoomData
 
