@@ -13,7 +13,10 @@ async function brixOf(phone: Phone) {
   return { available: Number(result[0].balance), staked: Number(result[0].currentPledge.pledgeAmount) }
 }
 
-/** Simulates reads that lag behind writes: from now on, the first answer to each request under this path is repeated. */
+/**
+ * Simulates a server that returns outdated data after a change: from now on, a request under this path that is sent
+ * again gets the same answer as the first time.
+ */
 async function repeatFirstAnswers({ page }: Phone, path: string) {
   const answers = new Map<string, string>()
   await page.route(`**${path}`, async (route) => {

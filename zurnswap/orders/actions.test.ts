@@ -15,7 +15,7 @@ const LISTED = { id: 1, orderStatus: 1, timeOut: Date.now() + 60_000, timeOutRec
 const EXPIRED = { id: 2, orderStatus: 3, timeOut: Date.now() - 60_000, timeOutReceive: false }
 const WAITING = { waitReceiveOrderCount: 1, waitReceiveBrixAmount: '1000', waitReceiveUsdtAmount: 0 }
 
-/** The server accepts every action, but still returns the state from before it. */
+/** The server's answers to reads. They never change, as if the server returned outdated data after each action. */
 const reads: Record<string, unknown> = {
   '/listing/detail/1': LISTED,
   '/listing/detail/2': EXPIRED,

@@ -50,7 +50,10 @@ export interface OrderFilter {
   orderStatus?: number | ''
   orderType?: number
   orderByNum?: string
-  /** Selects the user's own orders: 0 published, 1 received, 2 dealt. If missing, the orders of the market are returned. */
+  /**
+   * 0 = orders that the user has published, 1 = private orders that only the user may take, 2 = the user's filled
+   * orders. If it is missing, the server returns the orders of the market.
+   */
   queryType?: 0 | 1 | 2
   timeOutReceive?: boolean | ''
 }
@@ -88,7 +91,10 @@ export interface PriceLimit {
   status: number
 }
 
-/** In this order: deals as the publisher, deals as the taker, expired orders claimed back, expired orders not claimed yet. */
+/**
+ * trade = the user's deals as the publisher, pay = the user's deals as the taker, receive = expired orders that were
+ * claimed back, waitReceive = expired orders that can still be claimed back.
+ */
 export type TradeKind = 'trade' | 'pay' | 'receive' | 'waitReceive'
 
 export type ListingTradeData = Partial<

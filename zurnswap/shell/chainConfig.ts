@@ -2,8 +2,8 @@ const { VITE_EXPLORER_56, VITE_EXPLORER_97, VITE_EXPLORER_1, VITE_RPC_56, VITE_U
   import.meta.env
 
 /**
- * The blockchain of the order book. To link to a block explorer, join an address from `browser`, then `transaction`,
- * `address` or `token`, then the hash or address.
+ * The blockchain of the order book. A link to a block explorer has three parts: the explorer's URL from `browser`, then
+ * `transaction`, `address` or `token`, and then the transaction's hash or the address of the account or token.
  */
 export const chainConfig = {
   chainId: 56,

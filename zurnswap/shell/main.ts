@@ -4,8 +4,8 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// Importing `answers` has already started to ask the host. Meanwhile, load the app; once the host answers, also load the
-// texts and the page that it asks for.
+// The import of `answers` has already asked the host for the user's language and the first page. The app is loaded
+// while the host answers. The texts and the code of the first page are loaded as soon as the answers arrive.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

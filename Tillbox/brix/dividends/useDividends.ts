@@ -37,7 +37,10 @@ export async function untilSettled<Answer>(call: Promise<Answer>): Promise<Answe
   return answer
 }
 
-/** The user's last redemptions and cancellations, applied to answers of the server that may be outdated. */
+/**
+ * The user's latest redemptions and cancellations. For some seconds, the server's answers may not contain them yet, so
+ * the page adds them to these answers.
+ */
 export const pledgeChanges = createRecentChangesBy<DividendStatistic>('pledgeStatus')
 
 const askToConfirm = (message: Key) =>

@@ -70,7 +70,8 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
         toast(t('exchangeBrix.ZXDH', { data: decimal(smallest.value).gt(0) ? smallest.value : '> 0' })),
       coveredBy({
         balance: () => balances.eth,
-        // Hides from `coveredBy` that a balance couldn't be loaded: the one on BNB Chain isn't needed here.
+        // `loadBalances` resolves to false if either balance couldn't be loaded, and `coveredBy` would then stop the
+        // exchange. Only the balance on Ethereum is needed here, so this result is left out.
         reload: () => loadBalances().then(() => undefined),
         cost: ({ amount }) => amount,
         short: () => toast(t('exchangeBrix.YEBZ')),
@@ -85,7 +86,8 @@ export function useExchange({ address, balances, loadBalances }: ReturnType<type
     },
     empty: () => (amount.value = ''),
     done: showSent,
-    // The default notice would say that the exchange has gone through, but the blockchain hasn't confirmed it yet.
+    // Shown if the user has left the page before the answer arrives. The default notice would say that the exchange has
+    // gone through, but the blockchain hasn't confirmed it yet.
     tellLate: showSent,
   })
 

@@ -3,7 +3,8 @@ import { createRecentChangesBy } from '#common/server/recentChanges'
 import type { BeginnerRewardCount, BeginnerTaskInfo } from './records'
 
 /**
- * The user's new inviter and the rewards just received, applied to answers that may be outdated. Kept when the page closes.
+ * The user's new inviter, and the rewards that the user has just received. For some seconds, the server's answers may
+ * not contain these changes yet, so the page adds them to the answers, even if it was closed and opened again.
  */
 export const bindings = createRecentChangesBy<Inviter>('parentUserCode')
 export const claimsOfAll = createRecentChangesBy<BeginnerRewardCount>('brixWaitReceiveAmount')

@@ -1,6 +1,6 @@
 import type { Amount, Id, Moment } from '#common'
 
-/** The server's records of invitees, beginner tasks and their rewards. A `rewardCoinType` of 0 is Vemm, any other is Brix. */
+/** The server's records of invitees, beginner tasks and rewards. A `rewardCoinType` of 0 is Vemm, any other is Brix. */
 
 export const BeginnerStatus = { receivable: 1, received: 2, expired: 4, locked: 5 } as const
 
@@ -8,7 +8,7 @@ export interface BeginnerRewardCount {
   /** When the user's time as a beginner ends. */
   stopTime?: Moment
   status?: number
-  /** All rewards earned, and the parts of them that can be received, that are not activated yet, and that were received. */
+  /** All rewards, then three parts of them: ready to be received, not activated yet, and already received. */
   brixAmount?: Amount
   brixWaitReceiveAmount?: Amount
   brixWaitActiveAmount?: Amount
@@ -83,6 +83,6 @@ export interface CodeOwner {
   displayName?: string
   portrait?: string
   address?: string
-  /** The owner's address, in answers that leave `address` empty. */
+  /** Despite its name, this is the owner's address, in answers that leave `address` empty. */
   name?: string
 }

@@ -20,7 +20,8 @@ import { pledge_detail, pledge_issue_record, pledge_rule } from '../stake/reques
 import { isSettling, upgradeOpensAt } from '../stake/rules'
 
 /**
- * The order on the page, and whether it can be upgraded yet. `show` replaces it with another order, such as a linked one.
+ * The order on the page, and whether it can be upgraded yet. `show` replaces the order with another one, for example
+ * with the new order after an upgrade.
  */
 export function useOrder() {
   const { query } = useRoute()
@@ -34,7 +35,7 @@ export function useOrder() {
 
   followPayments(order, payouts)
 
-  /** Whether to open the upgrade sheet as soon as the order is loaded. False if the user comes back from another page. */
+  /** Whether to open the upgrade sheet once the order is loaded. False if the user comes back from another page. */
   let upgradesAtOnce = query.showUp === '1' && !router.options.history.state.forward
 
   async function reload() {
@@ -71,8 +72,9 @@ export function useOrder() {
   }
 
   /**
-   * Opens the upgrade sheet. Loads the rule first, since the daily settlement may have begun or ended. If that fails, the
-   * sheet opens anyway: the server checks the upgrade.
+   * Opens the upgrade sheet, except during the daily settlement of rewards, when no order can be upgraded. The rule
+   * says when the settlement ends, so it is loaded again first. If it can't be loaded, the sheet opens anyway, since
+   * the server checks the upgrade, too.
    */
   const { busy: isAsking, run: askUpgrade } = useAction({
     guards: [({ wait }) => wait(rule.replace()).then(() => true)],

@@ -104,7 +104,7 @@ export interface PledgeLevelInfo extends LevelColours {
   currentPledgeAmount?: Amount
   /** The staked amount at which the level ends. */
   maxLimit?: Amount
-  /** When the next order matures. The level is valid until then. */
+  /** When the first of the running orders matures. The level is valid until then. */
   lastDqDate?: Moment
   voteWeight?: Amount
 }

@@ -47,7 +47,7 @@ export const upgradesFor = (packages: PledgePackage[], remainDays: number) =>
     pledgeTime ? pledgeTime * DAYS_PER_MONTH > remainDays : customPackage,
   )
 
-/** Whether a custom term is longer than allowed. Without a rule, every custom term is. */
+/** Whether a custom term is longer than the rule allows. If the rule is missing, every custom term is too long. */
 export const isTooLong = ({ days, terms }: PackageChoice, rule: PledgeRule | undefined) =>
   Boolean(terms.item.customPackage) && days > Number(rule?.pledgeUpperLimitDay ?? 0)
 

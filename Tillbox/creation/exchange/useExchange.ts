@@ -32,7 +32,7 @@ export function useExchange() {
   const coinType = ref(BRIX)
   const supported = computed(() => listOf(info.record.value?.supportCoinTypes).map(String))
 
-  /** Whether to fill in the minimum quantity: at first and after an exchange, but not if its outcome is unknown. */
+  /** Whether to fill in the minimum quantity when it is loaded: at first, and after each successful exchange. */
   let fillsMinimum = true
   watch(info.record, (record) => {
     if (!record) return

@@ -12,7 +12,10 @@ const ADDRESSES = ['href', 'src', 'poster']
 const PLAIN = `alt title class style dir width height align valign colspan rowspan start type color size
   controls playsinline`.split(/\s+/)
 
-/** Completes an address like the browser does. Undefined if it is invalid, empty or a place within the text ("#top"). */
+/**
+ * Turns a relative URL into a full one, like the browser does. Undefined if the URL is invalid or empty, or if it links
+ * to a place within the text ("#top").
+ */
 function absoluteAddress(address: string): string | undefined {
   if (!address || address.startsWith('#')) return
   try {

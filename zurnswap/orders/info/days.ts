@@ -16,7 +16,10 @@ export const daysOf = (rows: ChartRow[]): Day[] =>
       price: Number(tradeAvgPrice),
     }))
 
-/** The data of the chart's three series: all prices, only the first highest, and only the first lowest. */
+/**
+ * The data of the chart's three series. The first has all prices, the second only the highest price, and the third only
+ * the lowest. If several days have that price, only the first of them counts.
+ */
 export function seriesOf(days: Day[]) {
   const prices = days.map(({ price }) => price)
   function only(extreme: number) {

@@ -62,7 +62,7 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   void load()
   followPayments(info, limit)
   const coins = computed(() => ({ brix: main.coinOf('BRIX'), usdt: main.coinOf('USDT') }))
-  /** Whether the server's list lacks one of the two coins. No order can be posted then. */
+  /** Whether the server's list lacks one of the two coins. No order can be published then. */
   const lacksCoin = computed(() => main.tokens.record.value && !(coins.value.brix && coins.value.usdt))
   const hasFailed = computed(
     () =>
@@ -150,8 +150,8 @@ export function usePostOrder(kind: 'Sell' | 'Buy') {
   })
 
   /**
-   * Checks the order and opens the confirmation sheet. Applies the price limits first, since a tap on the button doesn't
-   * take the focus from the amount field.
+   * Checks the order and opens the confirmation sheet. Applies the price limits first, since a tap on the button
+   * doesn't take the focus from the amount field.
    */
   function toConfirmation() {
     const { brix, usdt, lastSide } = form.value

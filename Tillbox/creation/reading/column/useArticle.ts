@@ -23,8 +23,8 @@ export function useArticle() {
   const id = useQuery('id')
   let hasArticle = false
   const loaded = useRecordById(id, async () => {
-    // On the first load, a refusal means that the article is gone. A refused reload fails instead, and the article on the
-    // page stays.
+    // If the server refuses the first load, the article no longer exists, and the page says so. If it refuses a later
+    // one, the page keeps showing the article and only reports an error.
     const found = await (hasArticle ? resultOf : unlessGone)(columnArticleDetail({ id }))
     hasArticle = Boolean(found?.id)
     return hasArticle ? found : undefined
@@ -65,7 +65,8 @@ export function useArticle() {
   const translated = useTranslation(article)
   const { translation, translate, showOriginal } = translated
 
-  // The host may close its screen without an answer. So calls don't wait for each other, and only the latest answer counts.
+  // The host may close its share menu or gift screen without ever answering. So a new question doesn't wait for the
+  // answer to an earlier one, and only the answer to the latest question is used.
   const begin = useLatest()
   async function onAnswer<Answer>(question: Promise<Answer>, use: (answer: Answer) => unknown) {
     const isLatest = begin()
