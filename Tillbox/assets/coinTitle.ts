@@ -8,8 +8,8 @@ export function coinTitle(symbol: string, action: string) {
 }
 
 /**
- * Returns the title of a bill. `kind` can be a whole phrase, so Spanish puts the symbol in brackets: "Sobre rojo recibido de
- * USDT" would mean that USDT had sent the envelope.
+ * Returns the title of a bill. Spanish puts the symbol in brackets, since `kind` can be a whole phrase: in "Sobre rojo
+ * recibido de USDT", USDT would be the sender of the envelope.
  */
 export function billTitle(symbol: string, kind: string) {
   if (!kind || !symbol) return kind || symbol

@@ -2,8 +2,8 @@ import type { APIResponse, Locator, Page } from '@playwright/test'
 import { expect, soon, test, type Phone } from '#tests/phone'
 
 /**
- * Something that the user can do only once. `read` is the request whose answer offers it. The test repeats the first answer
- * after the user has taken the offer.
+ * Something that the user can do only once. The page offers it because of the answer to the request `read`. After the
+ * user has taken the offer, the test repeats that answer, which is then outdated.
  */
 interface Offer {
   read: string

@@ -3,7 +3,7 @@ import { findDeepLink, isOne, isSet, leadingTo, to, type DeepLink } from '#commo
 
 const billId = (args: PageArgs) => args.goBillDetailId || args.billingDetails || args.billingUSDTDetails
 
-/** For a link that opens no page: the page in the URL stays, and no further link is looked for. */
+/** The action of a link that opens no page: the page in the URL stays, and the links further down are ignored. */
 const stay = () => {}
 
 async function askToActivate() {

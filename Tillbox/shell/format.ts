@@ -46,7 +46,7 @@ const MINUTE_MS = 60_000
 const HOUR_MS = 60 * MINUTE_MS
 const DAY_MS = 24 * HOUR_MS
 
-/** The steps of `formatTime`: the shortest elapsed time, the key of the text, and the number in the text. */
+/** The steps of `formatTime`: the elapsed time from which a step applies, the key of its text, and the number in it. */
 const STEPS = [
   [3 * DAY_MS, 'TQ', 3],
   [DAY_MS, 'TQ', 1],

@@ -4,8 +4,7 @@ import { answers } from './answers'
 import { links } from './deepLinks'
 import { routes } from './routes'
 
-// Load the app while waiting for the host. Once the host has answered, its answers decide which texts and which page load
-// first.
+// Load the app while waiting for the host. The host's answers decide which language and which page are loaded first.
 preloadTexts(answers, tables)
 preloadPage(answers, { links, routes })
 void import('./app')

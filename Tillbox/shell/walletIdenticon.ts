@@ -1,4 +1,4 @@
-/** The pattern has this many rows and columns. */
+/** The number of rows and of columns in the pattern. */
 const SIDE = 5
 
 /** Turns a text into a 32-bit number. */

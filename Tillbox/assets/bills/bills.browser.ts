@@ -66,7 +66,7 @@ test('bills load page by page, can be filtered by direction, and open on a tap',
   await expect(rows).toHaveCount(15)
   await expect(rows.filter({ hasText: '+ ' })).toHaveCount(15)
 
-  // Other features add bills, too. Scroll until the page with the newest deposit has loaded.
+  // Bills of other features may be newer than the newest deposit. Scroll until this deposit has loaded.
   const deposit = rows.filter({ hasText: 'USDT Deposit' }).first()
   await expect
     .poll(() => page.evaluate(() => scrollTo(0, document.body.scrollHeight)).then(() => deposit.count()))

@@ -30,8 +30,8 @@ const names: Names = {
 }
 
 /**
- * Business types that have another meaning in the bills of other coins than in Brix bills, with their code in `names`. 9013
- * and 9014 have no title.
+ * Business types that mean something else for other coins than for Brix. The values are their codes in `names`, where
+ * 9013 and 9014 have no title.
  */
 const brixCodes: Partial<Record<number, number>> = { 1: 9001, 9: 11, 10: 13, 11: 12, 12: 14, 13: 9013, 14: 9014 }
 

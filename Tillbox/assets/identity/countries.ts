@@ -17,7 +17,7 @@ export async function loadCountries() {
   if (!countries.value.length) loading = undefined
 }
 
-/** Returns a country's name in Chinese or, for users of any other language, in English. */
+/** Returns a country's name: in Chinese if that is the user's language, otherwise in English. */
 export const countryName = ({ countryNameZh, countryNameEn }: CountryItem): string =>
   (language() === 'zh' ? countryNameZh : countryNameEn || countryNameZh) || 'Unknown'
 

@@ -29,7 +29,7 @@ it.each([
   ['', 'IdentityEntry.PleaseEnterBankCardNumber'],
 ])('checks the card number "%s"', (bankCardId, fault) => {
   expect(cardFault({ bankName: 'ICBC', bankCardId, transactBranch: 'Xiamen' })).toBe(fault)
-  // A missing branch is reported before a wrong number.
+  // If the branch is missing, the message is about the branch, even if the card number is wrong, too.
   expect(cardFault({ bankName: 'ICBC', bankCardId: bankCardId || '1', transactBranch: '' })).toBe(
     'IdentityEntry.QSRKHH',
   )

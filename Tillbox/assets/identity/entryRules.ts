@@ -4,7 +4,7 @@ import type { BankCardEntry, IdentityEntry } from './requests'
 
 const SEPARATOR = ' , '
 
-/** Joins the two names in a passport. `firstName` is the family name, which comes first there. */
+/** Joins the two names in a passport. `firstName` is the family name, since passports list that name first. */
 export const joinNames = (firstName: string, lastName: string) => firstName + SEPARATOR + lastName
 
 export function splitNames(documentName: string): [firstName: string, lastName: string] {

@@ -11,9 +11,9 @@ const cardEntry = (card: Partial<BankCardEntry> = {}): BankCardEntry => ({
 })
 
 /**
- * Returns the data that the form starts with, from the server's answer. The bank card is always replaced: sending the form
- * binds the card in it, and an older one may have been removed. Without an identity on record, the other fields are left
- * out, so that the store keeps what the user has typed.
+ * Returns the data that the form starts with, from the server's answer. Without an identity on record, this is only the
+ * bank card, so that the store keeps what the user has typed into the other fields. The card in the store is always
+ * replaced: the user may have removed that card, and sending the form would add it again.
  */
 export function initialEntry(info: RemittanceInfo | undefined): Partial<IdentityEntry> {
   const identity = info?.authenticationInfo

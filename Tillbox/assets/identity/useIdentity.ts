@@ -61,7 +61,7 @@ export function useIdentity() {
         : { alipayAccount: '' }
       info.record.value = { ...info.record.value, ...left }
     },
-    // Load the accounts again: this one may already have been removed on another phone.
+    // Load the accounts again: the user may already have removed this account on another phone.
     refused: () => void info.reload(),
     unknown: info.restart,
   })

@@ -5,8 +5,8 @@ import { goBack, navTo, router } from '#shell/navigation'
 import type { QuotaRecord } from './requests'
 
 /**
- * Texts for what has changed the fee-free quota, by `billType`: 1 envelopes, 2 a withdrawal, 3 a failed withdrawal, 4
- * earning, 5 a stake.
+ * The texts for the causes of a change in the fee-free quota, by `billType`:
+ * 1 = exchanged envelopes, 2 = withdrawal, 3 = failed withdrawal, 4 = earning, 5 = stake.
  */
 type Names = Partial<Record<number, Key>>
 
@@ -22,16 +22,16 @@ const onPage: Names = { ...inList, 4: '参与赚取获得', 5: '额度记录' }
 const nameIn = (names: Names, billType = 0, coinType: number) =>
   t((coinType === 1 && billType === 4 ? '参与赚取BRIX' : names[billType]) ?? '额度记录')
 
-/** Returns the text for the cause in the list. For a withdrawal, it names the coin that was paid out. */
+/** Returns the name of the cause for the list of changes. For a withdrawal, it includes the coin that was paid out. */
 export const rowName = ({ billType, toCoinSymbol: coin }: QuotaRecord, coinType: number) =>
   billType === 2 && coin ? t('提现为{coin}使用', { coin }) : nameIn(inList, billType, coinType)
 
-/** Returns the text for the cause on the record's own page. */
+/** Returns the name of the cause for the page of a single change. */
 export const pageName = ({ billType }: QuotaRecord, coinType: number) => nameIn(onPage, billType, coinType)
 
 function openStake(id: Id) {
-  // If the previous page is the page of this stake, go back to it. Compare the id in its URL: after an upgrade, that page
-  // shows the new stake, but going back would load the old one, whose id is still in the URL.
+  // Go back if the URL of the previous page has this stake's id. Only the URL counts, since going back loads the stake
+  // in the URL. After an upgrade, this is the old stake, although the page has shown the new one.
   const { path, query } = router.resolve(String(router.options.history.state.back))
   if (path === '/pledge/detail' && query.id === String(id)) goBack()
   else navTo('/pledge/detail', { id })

@@ -1,13 +1,11 @@
 import type { RechargeChain } from './requests'
 
-/**
- * The tokens and networks through which a coin can be deposited. Ids can be numbers or strings, so `isSame` compares them as
- * text.
- */
+/** Helpers for the tokens and networks through which a coin can be deposited. */
 
+/** Compares two ids as text, since ids can be numbers or strings. */
 export const isSame = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
 
-/** Returns one row for each token. A chain's own coin has no token address, so each chain's coin gets its own row. */
+/** Returns one row for each token. A network's own coin has no token address, so it gets one row for each network. */
 export function tokensOf(chains: RechargeChain[]): RechargeChain[] {
   const tokens = new Map<string, RechargeChain>()
   for (const chain of chains) {

@@ -22,10 +22,13 @@ import { rechargeWalletInfo } from './requests'
 import { smallestDeposit } from './rules'
 import { useRechargeChain } from './useRechargeChain'
 
-/** Our own code for a deposit that the user has cancelled. */
+/** The error code for a deposit that the user has cancelled. */
 const CANCELLED = -2
 
-/** Reads the host's answer to a deposit: 1 = sent, 0 or '' = cancelled by the user, else why it failed. */
+/**
+ * Returns true if the host has sent the deposit, otherwise throws. The host answers 1 if it has sent the deposit, 0 or
+ * '' if the user has cancelled, and otherwise the reason for the failure.
+ */
 function hasSent(answer: unknown): boolean {
   if (Number(answer) === 1) return true
   if (Number(answer) === 0) throw new RequestFailure('Cancelled by the user', undefined, { code: CANCELLED })

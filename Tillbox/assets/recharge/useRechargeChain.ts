@@ -7,8 +7,8 @@ export function useRechargeChain() {
   const chains = ref<RechargeChain[]>([])
 
   /**
-   * Loads the coin's networks into `chains`. If that fails, the client shows a toast, this rejects, and `chains` stays as it
-   * was.
+   * Loads the coin's networks into `chains`. If the request fails, a toast says so, the promise rejects, and `chains`
+   * keeps its old value.
    */
   async function getRechargeChain(coinType: Id): Promise<RechargeChain[]> {
     chains.value = (await resultOf(user_wallet_recharge_chain_coinType(coinType))) ?? []

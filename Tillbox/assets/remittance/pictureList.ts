@@ -1,6 +1,6 @@
 import { webAddress } from '#common/host/createHost'
 
-/** Returns the picture URLs in a JSON array. Any other text has none. */
+/** Returns the picture URLs in a JSON array, or an empty list for any other text. */
 export function pictureList(text: string | null | undefined): string[] {
   try {
     const list: unknown = JSON.parse(text ?? '')

@@ -1,7 +1,7 @@
 import { amountOrZero, decimal, formartNumByBigNumber, roundHalfUp, type Amount, type AmountLike } from '#common'
 import type { RemittanceRule } from '../identity/requests'
 
-/** The terms of a remittance, most of them as texts. "--" means unknown. */
+/** The terms of a remittance, most of them formatted as texts. Unknown values are shown as "--". */
 
 /** Formats an amount, rounded half up to four decimals. */
 export const nearestText = (value: AmountLike) =>

@@ -6,8 +6,8 @@ import { navTo } from '#shell/navigation'
 import type { WithdrawSignData, WithdrawSubmitResult } from './requests'
 
 /**
- * The name of all payments that may end with the host signing a withdrawal. Payments of one name never run at the same time:
- * Android hosts don't say which of two requests they answer.
+ * The name of all payments in which the host may sign a withdrawal. Payments with the same name never run at the same
+ * time. This is necessary because Android hosts don't say which of two requests they answer.
  */
 export const WITHDRAWAL = 'withdrawal'
 

@@ -17,8 +17,8 @@ export function useWithdrawRule(coinType: number) {
   )
   watch([amount, toCoinConfigId], quote.restart, { immediate: true, flush: 'sync' })
   /**
-   * Wraps a function that loads the terms again after a payment, so that it runs only if an amount is entered. If the
-   * payment has cleared the amount, the watcher above has already loaded the terms.
+   * Wraps a function that reloads the terms after a payment. The function then runs only if an amount is entered: if
+   * the payment has cleared the amount, the watcher above has already reloaded the terms.
    */
   const ifAmountEntered = (load: () => unknown) => () => amount.value && load()
   followPayments({

@@ -100,7 +100,7 @@ export function useWithdrawal(coinType: number) {
     },
   })
 
-  /** Whether the sheet is open on which the user confirms the conditions of a Brix withdrawal. */
+  /** Whether the sheet to confirm the conditions of a Brix withdrawal is open. */
   const confirming = ref(false)
   const { busy: opening, run: open } = useAction({
     take: entered,

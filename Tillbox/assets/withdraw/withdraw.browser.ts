@@ -7,7 +7,9 @@ const usdtOf = async (phone: Phone) => Number((await phone.askServer('/user/tsf/
 const ordersOf = async (phone: Phone, coinType: number) =>
   (await phone.askServer('/withdraw/list', { pageNum: 1, pageSize: 100, coinType })).result.list
 
-/** Returns what arrives from an amount of USDT. The fee depends on the free quota, which other features add to. */
+/**
+ * Returns how much USDT arrives after the fee. The fee comes from the server, since it depends on the fee-free quota.
+ */
 async function arrivalOf(phone: Phone, amount: number) {
   const { feeAmount } = (await phone.askServer('/withdraw/rule', { coinType: 2, amount })).result
   return `${(amount - feeAmount).toLocaleString('en', { maximumFractionDigits: 8 })} USDT`
@@ -340,7 +342,7 @@ test('an approved withdrawal is signed once', async ({ phone }) => {
   expect(await phone.hasShown('may have gone through')).toBe(false)
   await page.unroute('**/withdraw/tx/sign/*')
 
-  // No page offers the order again while the host is signing, or before the server knows about the signature.
+  // The user can't sign the order again while the host is signing, or before the server knows about the signature.
   let answer: (isSigned: boolean) => void = () => {}
   phone.answers.withdrawal = new Promise((resolve) => (answer = resolve))
   await sign(phone).dblclick()

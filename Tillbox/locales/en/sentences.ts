@@ -239,7 +239,7 @@ export default {
   邀请好友: 'Invite friends',
   '邀请好友，加入Yaro': 'Invite friends to join Yaro',
   已累积获得: 'Total earned',
-  // Follows a number, above "In total": "12 invited".
+  // Shown after a number, above the label "In total": "12 invited".
   人: ' invited',
   累计邀请: 'In total',
   邀请码: 'Invitation code',
@@ -361,7 +361,7 @@ export default {
   周榜: 'Weekly',
   群聊榜: 'Groups',
   累计奖池: 'Total prize pool',
-  // Shown before the countdown, but in Chinese after it.
+  // Shown before the countdown. In Chinese, this text follows the countdown.
   后结榜: 'Ends in ',
   人气榜: 'Popularity',
   土豪榜: 'Top gifters',

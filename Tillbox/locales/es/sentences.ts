@@ -242,7 +242,7 @@ export default {
   邀请好友: 'Invitar',
   '邀请好友，加入Yaro': 'Invita a tus amigos a Yaro',
   已累积获得: 'Total recibido',
-  // Follows a number, above "Amigos invitados": "12 en total".
+  // Shown after a number, above the label "Amigos invitados": "12 en total".
   人: ' en total',
   累计邀请: 'Amigos invitados',
   邀请码: 'Código de invitación',
@@ -363,7 +363,7 @@ export default {
   周榜: 'Semanal',
   群聊榜: 'Grupos',
   累计奖池: 'Bote acumulado',
-  // Shown before the countdown, but in Chinese after it.
+  // Shown before the countdown. In Chinese, this text follows the countdown.
   后结榜: 'Termina en ',
   人气榜: 'Popularidad',
   土豪榜: 'Mecenas',

@@ -5,7 +5,8 @@ export const checkEmoji = (name: string) => Object.prototype.hasOwnProperty.call
 
 /** Replaces the emoji names in rich text, such as "[Smile]", by their pictures. */
 export function formatHtmlContent(html: string): string {
-  // An unclosed bracket matches the rest of the text, so that no part is searched twice.
+  // The closing bracket is optional, so that an unclosed "[" matches the rest of the text. Otherwise, the rest would be
+  // searched again from each further "[", which is slow in long texts.
   return html.replace(/\[([^\]]+)(\]?)/g, (token, name: string, end: string) => {
     if (!end || !checkEmoji(name)) return token
     const address = new URL(`emoji/${name}.png`, document.baseURI).href
