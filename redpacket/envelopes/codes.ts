@@ -30,12 +30,12 @@ export const ClaimConditionType = {
   comment: 7,
 } as const
 
-/** A claim is `waiting` as long as the user still has to keep the envelope's condition. */
+/** A claim is `waiting` until the user has kept the envelope's condition for the required time. */
 export const ClaimStatus = { waiting: 1, credited: 2, returned: 3 } as const
 
 export const ReplyCode = { notInGroup: 180018 } as const
 
-/** The ban on sending envelopes and on creating game rooms and lucky boxes. */
+/** Kinds of bans. Users with the ban `envelopes` can't create game rooms and lucky boxes either. */
 export const BanSubType = { envelopes: 4 } as const
 
 export const isOneOf = (code: Code | null | undefined, ...codes: number[]) => codes.includes(Number(code))

@@ -210,7 +210,7 @@ test.describe('an envelope', () => {
       await soon(() => payloadOf(phone, 'setRedPacket')).toMatchObject({
         ...draft,
         blessing: 'Mine',
-        // If the user has typed an amount, the draft doesn't replace it, nor its kind (a total) and its token.
+        // If the user has typed an amount, the form keeps it, and ignores the draft's amount, kind and token.
         ...(typed && { redPacketType: 6, amount: '7', sendUnitAmount: '', coinType: 1 }),
       })
     }

@@ -9,11 +9,11 @@ export interface RoomHandlers extends Pick<ChannelOptions, 'catchUp' | 'onConnec
 
 export interface RoomSocket {
   /**
-   * Subscribes to the notices of this room. Can be called repeatedly: there is never a second connection, and none after the
-   * user has left the page.
+   * Subscribes to the notices of this room. Can be called repeatedly: there is never a second connection, and none
+   * after the user has left the page.
    */
   activate: (roomId: string | number) => void
-  /** Closes the connection. Not needed when the user leaves the page. */
+  /** Closes the connection. When the user leaves the page, it closes by itself. */
   deactivate: () => void
   /** Loads the room again. Call this after a notice that doesn't say what has changed. */
   requestLoad: () => void

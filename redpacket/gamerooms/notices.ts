@@ -1,6 +1,9 @@
 /** The notices that a game room gets on the live channel. */
 
-/** Arrives when a round's envelope is sent, and again with the same `id` when the luck king of this round is known. */
+/**
+ * Arrives when a round's envelope is sent. Arrives again with the same `id` when the round's luck king is known, the
+ * player who sends the next round.
+ */
 export interface RoomRecordNotice {
   id: string | number
   gameRound: number

@@ -52,7 +52,7 @@ export interface RoomClaimResult {
 export interface RoomPlayRecord extends RoomClaimResult {
   id: Id
   gameRound?: number
-  /** The luck king, who sends the next round. Empty until the round is decided. */
+  /** The luck king of the round: the player who sends the next one. Empty until the round is decided. */
   luckyUserId?: Id | null
   luckyUserAddress?: string | null
   recordMsgPojo?: { sendUserId?: Id; redPacketId: Id; coinType?: Code }

@@ -3,9 +3,9 @@ import { isToastShown, toast, useShell } from '#common'
 import { openLayers } from '#common/action/layers'
 
 /**
- * Closes the sheets when `isOver` turns true, for example because a game has started, and shows a toast that things have
- * changed. The toast is left out if another one already shows, such as the server's refusal, or if a request is in flight,
- * whose outcome will be shown.
+ * Closes the sheets when `isOver` turns true, for example because a game has started, and shows a toast that things
+ * have changed. There is no such toast if another one already shows, or if a request is in flight, since the outcome of
+ * the request will be shown.
  */
 export function closeWhenOver(isOver: () => unknown, ...sheets: Ref<boolean>[]) {
   const { texts } = useShell()

@@ -14,6 +14,8 @@ export const formatCoin = (coin: CoinConfig): Coin => ({
   value: coin.coinType,
 })
 
-/** What a token can be used for. If a token is offered for a use, its field of that name is 1. */
+/**
+ * The uses of a token. Each is also the name of a field of the token, which is 1 if the token is offered for this use.
+ */
 export type EnvelopeKind =
   'redPack' | 'redPacketArticle' | 'redPacketGame' | 'redPacketGroup' | 'redPacketConference' | 'redPacketActivity'

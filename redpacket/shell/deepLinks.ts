@@ -1,7 +1,7 @@
 import type { PageArgs } from '#common/host/records'
 import { equals, findDeepLink, isSet, to, type DeepLink } from '#common/start/deepLinks'
 
-/** Turns a page argument into text for the address. Objects become JSON. */
+/** Turns a page argument into text for the URL. Objects become JSON. */
 const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value))
 
 export const links: DeepLink[] = [

@@ -28,8 +28,8 @@ export function useCoins() {
 }
 
 /**
- * The token of a form's amount, whose coin type is in `code`. If `offered` doesn't contain this token, the first offered one
- * replaces it, and `clearAmount` is called, since the amount was meant in the replaced token.
+ * The token of a form's amount, whose coin type is in `code`. If `offered` doesn't contain this token, the first
+ * offered one replaces it, and `clearAmount` is called, since the user entered the amount for the old token.
  */
 export function useOfferedCoin(offered: () => Coin[], code: Ref<Id | undefined>, clearAmount: () => void) {
   const coin = computed<Coin | undefined>(
@@ -48,7 +48,8 @@ export function useOfferedCoin(offered: () => Coin[], code: Ref<Id | undefined>,
 }
 
 /**
- * The user's balance of a token. Loaded whenever `coinType` changes, since the balance in the token list may be outdated.
+ * The user's balance of a token. Loaded whenever `coinType` changes, since the balance in the token list may be
+ * outdated.
  *
  *     guards: [funds.covers(({ price }) => price, () => t('redEnvelope.YEBZ'))]
  */

@@ -39,7 +39,7 @@ export const wasMissed = (envelope: RedPacketDetail) =>
 /** If `text` starts with a comma, puts the language's usual space after that comma. */
 const clause = (text: string) => text.replace(/^,\s*/, `,${blank()}`)
 
-/** Says how much of the envelope has been claimed. If only this user may claim it, the text is empty until it expires. */
+/** Says how much of the envelope has been claimed. Until the envelope expires, its only receiver gets an empty text. */
 export function summaryText(envelope: RedPacketDetail, meUid: string, symbol: string) {
   const type = envelope.redPacketType
   const figures = {

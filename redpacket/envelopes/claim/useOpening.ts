@@ -19,7 +19,10 @@ export function useOpening(id: string, articleId: string) {
   const senders = usePeople(host, 'getUserInfos')
   const receivers = usePeople(host, 'getUserInfosUpdate')
 
-  /** Waits for the envelope's details, since the claim may be booked first. Resolves to undefined if they fail to load. */
+  /**
+   * Waits for the envelope's details, which may still be loading when the claim is booked. Resolves to undefined if
+   * they fail to load.
+   */
   const waitForDetail = async () =>
     envelope.record.value ??
     (detailRequest &&
@@ -49,7 +52,8 @@ export function useOpening(id: string, articleId: string) {
   watch(envelope.record, (detail) => {
     void senders.ask([detail?.senderUserId])
     void receivers.ask([detail?.canClaimUserId])
-    // If the reply to the claim was lost, only the envelope shows whether the claim was booked. If so, tell the chat now.
+    // If the reply to the claim was lost, only the envelope shows whether the claim was booked. If so, tell the chat
+    // now.
     if (hasTriedClaim && detail?.selfAlreadyClaim) chatMessage ??= tellChat()
   })
 

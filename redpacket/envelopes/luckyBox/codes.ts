@@ -5,5 +5,8 @@ export const LuckyBoxLotteryType = { paid: 1, free: 2 } as const
 
 export const LuckyJoinOrderStatus = { nothing: 1, won: 2 } as const
 
-/** Keys for loading limits: those for the price of a participation, and those for the amount that each winner gets. */
+/**
+ * The server has limits for two amounts: the price of a participation, and the prize of each winner. These keys request
+ * them.
+ */
 export const LimitKey = { price: 'RED_PACKET_ACTIVITY_JOIN_PAY', prize: 'RED_PACKET_ACTIVITY_AWARD_ITEM_PAY' } as const

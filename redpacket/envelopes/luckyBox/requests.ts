@@ -66,7 +66,10 @@ export interface LuckyBox {
   /** The target number of participations. */
   joinVisitors?: number
   totalJoinVotes?: number
-  /** The number of participations so far. `luckyBoxAssociationPage` has it here instead of in `totalJoinVotes`. */
+  /**
+   * The number of participations so far. In answers of `luckyBoxAssociationPage`, it is here and not in
+   * `totalJoinVotes`.
+   */
   alreadyJoinVisitors?: number
   activityBlessing?: string
   activityCloseAt?: Moment

@@ -74,7 +74,8 @@ function useTokens(chat: Ref<Chat>, clearAmount: () => void) {
   const code = ref<Id>(1)
   const coins = computed(() => offered.record.value ?? [])
   const coin = useOfferedCoin(() => coins.value, code, clearAmount)
-  // Loads the balance in parallel with the tokens: `code` is preset, and most lists of tokens contain the preset one.
+  // Loads the balance in parallel with the tokens. It is rarely loaded in vain, since most lists contain the preset
+  // token.
   const funds = useBalance(() => Number(coin.value?.coinType ?? code.value))
 
   return { offered, coins, code, coin, funds }
@@ -143,8 +144,9 @@ export function useEnvelopeForm() {
   }
 
   /**
-   * Fills the form with the draft that the host has sent for a post. Keeps what the user has already entered. If the user has typed an amount or chosen a
-   * token, the draft's kind, amount and token are all ignored, since they belong together.
+   * Fills the form with the draft that the host has sent for a post. Keeps what the user has already entered. If the
+   * user has typed an amount or chosen a token, the draft's kind, amount and token are all ignored, since they belong
+   * together.
    */
   function fill(draft: Partial<PostRedPacketDraft>) {
     if (!entries.amount && !hasPickedCoin) {
@@ -161,8 +163,8 @@ export function useEnvelopeForm() {
     }
     claiming.duration.value = draft.claimConditionDuration ?? null
   }
-  // The draft may arrive after the form shows. It can't overwrite a choice of the user: it comes with the chat, and until
-  // then the form offers no kinds, count or condition.
+  // The draft may arrive when the form already shows. Until then, the form offers no choice of kind, count or
+  // condition, so the draft can't replace what the user has chosen there.
   const route = useRoute()
   watch(
     () => route.query.data,

@@ -79,7 +79,7 @@ export function useRoomForm() {
   const isPaying = ref(false)
 
   const { busy, run: submit } = useAction({
-    // Without the rule, there is no order yet, since the number of rounds may still be missing.
+    // Without the rule, nothing can be submitted yet, since the number of rounds may still be missing.
     take: () =>
       rule.value && {
         ...entries,

@@ -33,8 +33,8 @@ function withPlayer(members: RoomMember[], userId: Id) {
 }
 
 /**
- * The state of a game room, from the server's replies, live notices and the user's own actions. The server's reads lag
- * behind, so recent changes are applied again on top of each reply.
+ * The state of a game room, from the server's replies, live notices and the user's own actions. For some seconds after
+ * a change, the server may still reply with old data, so recent changes are applied again after each reply.
  */
 export function createRoomState() {
   /** The latest replies. Replaced only when a load finishes, because each replacement restarts the count-downs. */
@@ -54,7 +54,10 @@ export function createRoomState() {
   let lastStarted = 0
   /** The number of the load that brought the rounds. */
   let lastOfGame = 0
-  /** The number of the load that brought the room. Can be higher than `lastOfGame`, since some loads bring only the room. */
+  /**
+   * The number of the load that brought the room. Can be higher than `lastOfGame`, since some loads bring only the
+   * room.
+   */
   let lastOfRoom = 0
 
   /** Makes a change now, and again after each reply that may be too old to contain it. */
@@ -64,8 +67,8 @@ export function createRoomState() {
   }
 
   /**
-   * Clears what may be outdated when the user opens the room again: the last replies, from which the count-downs start, and
-   * the changes of members. Players may have joined or left since then without a notice to this page.
+   * Clears what may be outdated when the user opens the room again: the last replies, from which the count-downs start,
+   * and the changes of members. Players may have joined or left since then without a notice to this page.
    */
   function beginVisit() {
     loaded.value = undefined
@@ -85,8 +88,8 @@ export function createRoomState() {
   }
 
   /**
-   * Call this when a load starts. It returns a function that applies the outcome of the load, unless a newer load has already
-   * brought all data. That function returns whether it has applied the outcome.
+   * Call this when a load starts, and call the returned function with the outcome of the load. That function applies
+   * the outcome, unless a newer load has already brought all data, and returns whether it has done so.
    */
   function beginLoad() {
     const own = ++lastStarted
@@ -144,8 +147,8 @@ export function createRoomState() {
     takeClaim,
     takeJoin: () => void (hasJoined.value = true),
     /**
-     * Notes that the user has sent a round after `after` earlier ones. If the notice about it was faster than the reply,
-     * `rounds` already contains the round, and `hasSent` stays false.
+     * Call this when the server has accepted a round that the user has sent. `after` is the number of rounds before it.
+     * If a notice has already added the new round to `rounds`, `hasSent` stays false.
      */
     takeSend: (after: number) => applyChange(() => (hasSent.value = rounds.value.length === after)),
   }
@@ -153,7 +156,9 @@ export function createRoomState() {
 
 const states = new Map<string, ReturnType<typeof createRoomState>>()
 
-/** Returns the state of a room. It is kept between visits, as the server may still send outdated data on the next one. */
+/**
+ * Returns the state of a room. It is kept between visits, as the server may still send outdated data on the next one.
+ */
 export function roomStateOf(id: string) {
   const state = states.get(id) ?? createRoomState()
   states.set(id, state)

@@ -34,11 +34,20 @@ import { useRoomSocket } from '../RoomSocket'
 import { controlsOf, hasTurn } from './controls'
 import { isClaimed, isSame, roomStateOf } from './roomState'
 
-/** How often to load the room while the channel is down. Short, since a luck king has only seconds to send the next round. */
+/**
+ * How often to load the room while the live channel is down. Short, since the player whose turn it is has only seconds
+ * to send the next round.
+ */
 const POLL_INTERVAL_MS = 5000
-/** How often to ask for the deadline of the user's turn. The server may announce the turn before it returns the deadline. */
+/**
+ * How often to ask for the deadline of the user's turn. The server may announce the turn before it returns the
+ * deadline.
+ */
 const TURN_RETRY_MS = 2000
-/** How long after a status notice or a connect to load the room once more: the server's reads lag behind its notices. */
+/**
+ * After a status notice or a new connection, the server may still reply with old data. So the room is loaded once more
+ * after this time.
+ */
 const LATE_LOAD_MS = 4000
 
 async function fetchRoom(id: string, ask: typeof resultOf, known?: RoomRule) {
@@ -83,8 +92,8 @@ export function useRoom(id: string) {
   }
 
   /**
-   * Loads the room. `visible` loads show that the page is loading, `pulled` ones are for pull to refresh, and `quiet` ones
-   * for the channel.
+   * Loads the room. `visible` loads show that the page is loading, `pulled` ones are for pull to refresh, and `quiet`
+   * ones are started by the live channel.
    */
   async function load(kind: 'visible' | 'pulled' | 'quiet' = 'visible') {
     if (!id || isLeft) return false
@@ -98,12 +107,13 @@ export function useRoom(id: string) {
     failed.value = outcome === null
     if (!finish(outcome ?? undefined) || !outcome) return Boolean(outcome)
 
-    // Open the tab of the game only after a `visible` load or if a `quiet` one brings a new status. Otherwise the tab would
-    // change under the user because of what other players do.
+    // Open the tab of the game only after a `visible` load, or if a `quiet` one brings a new status. Otherwise, the
+    // actions of other players would switch tabs while the user is reading.
     const isNews = kind === 'visible' || (kind === 'quiet' && status.value !== before)
     if (!hasRounds(status.value)) tab.value = 'players'
     else if (isNews) tab.value = 'game'
-    // Quiet loads come from the channel. They don't activate it, since the host may have closed the channel in the meantime.
+    // Quiet loads are started by the live channel. They don't activate it, since the host may have closed the channel
+    // in the meantime.
     if (isOver(status.value)) socket.deactivate()
     else if (kind !== 'quiet') socket.activate(outcome.room.id)
     void people.ask(members.value.map(({ userId }) => userId))
@@ -130,9 +140,8 @@ export function useRoom(id: string) {
   }
 
   /**
-   * Loads what a notice may have changed, since status notices don't say which room they are about, and member notices don't
-   * contain the number of players. Before the game starts, only the room is loaded, and the function resolves to true if
-   * there was anything new.
+   * Loads the latest data after a notice, since notices don't contain all that has changed. Before the game starts,
+   * this loads only the room, and resolves to true if there was anything new.
    */
   async function loadNews() {
     if (!isWaiting(status.value)) return void (await load('quiet'))
@@ -147,7 +156,7 @@ export function useRoom(id: string) {
     return isNews
   }
 
-  /** Loads the room once more after `LATE_LOAD_MS`. Calling this again restarts the time. */
+  /** Loads the room once more after `LATE_LOAD_MS`. Calling this again restarts the wait. */
   function loadLater() {
     clearTimeout(lateLoadTimer)
     lateLoadTimer = setTimeout(socket.requestLoad, LATE_LOAD_MS)
@@ -179,7 +188,8 @@ export function useRoom(id: string) {
       loaded.value = undefined
       void load()
     },
-    // Before the game starts, outdated data would offer the payment for joining again. So clear it if the load fails.
+    // Before the game starts, the page lets users pay to join. With outdated data, it might offer this to a user who
+    // has already paid. So clear the data if the load fails.
     async replace() {
       if (!isWaiting(status.value)) return load('pulled')
       if (!(await load())) loaded.value = undefined
@@ -189,7 +199,8 @@ export function useRoom(id: string) {
 
   const startLeft = useCountDown(() => ({ seconds: room.value?.startCountDown }), load)
   const dissolveLeft = useCountDown(() => ({ seconds: room.value?.cancelRoomCountDown }))
-  // When the time is up, `loadTurn` asks for the deadline again: the count-down may have been that of the previous turn.
+  // When the time is up, `loadTurn` asks for the deadline again: the count-down may have been that of the previous
+  // turn.
   const sendLeft = useCountDown(() => {
     const { sendRedPacketEndDate, currentSystemDate } = sendTime.record.value ?? {}
     return { seconds: readTime(sendRedPacketEndDate)?.diff(readTime(currentSystemDate), 'second') }

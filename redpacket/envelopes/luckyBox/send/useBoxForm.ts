@@ -38,8 +38,9 @@ export function useBoxForm(isPaid: boolean) {
   }))
 
   /**
-   * When the user chose the end time. The end time is checked against this, not against the current time. If it gets too
-   * close later, the form moves it on.
+   * The time when the end time last changed or the rule loaded. The end time is checked against this time, not against
+   * the current one. If it comes too close while the form is open, the form chooses a later one instead of showing an
+   * error.
    */
   const now = ref(Date.now())
   watch([() => typed.closeAt, rule], () => (now.value = Date.now()))
