@@ -9,13 +9,16 @@ import { entriesOf } from './terms'
 export interface Attempt<Order = unknown> {
   /** The order that the action's `take` returned at the tap, with the latest terms. */
   readonly order: Order
-  /** Awaits an answer of the server or the host. If the attempt is cancelled meanwhile, the code after it never runs. */
+  /**
+   * Waits for an answer of the server or the host. If the attempt is cancelled meanwhile, the code after this call
+   * never runs.
+   */
   wait<Answer>(call: Promise<Answer>): Promise<ResultOf<Answer>>
 }
 
 /**
- * A check before an action. Returns true to let the action continue. Any other result stops the action, and the check has
- * told the user why: `enough || toast(why)`.
+ * A check before an action. Returns true to let the action continue. Any other result stops the action without a
+ * message, so the check has to tell the user why: `enough || toast(why)`.
  */
 export type Guard<Order = unknown> = (attempt: Attempt<Order>) => boolean | void | Promise<boolean | void>
 

@@ -34,8 +34,9 @@ export function createGuards(host: Host) {
         (await wait(host.confirmByHost())) || toast(text()),
 
     /**
-     * Stops the action if the user is banned, and has the host say so. If the request `check` fails or is refused, the action
-     * stops as well. A reply without a result lets the action continue. With `passesRefusal`, a refused `check` does so, too.
+     * Stops the action if the user is banned, and has the host say so. The action also stops if the request `check`
+     * fails or is refused. With `passesRefusal`, a refused `check` lets the action continue. So does a reply without a
+     * result.
      */
     notBannedBy:
       (check: () => Promise<Holder<{ banStatus?: boolean }>>, { passesRefusal = false } = {}) =>

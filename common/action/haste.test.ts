@@ -56,7 +56,7 @@ it.each([
     const next = await openPageAt(start + 20, steps)
     await tap(next.button, start + time, x)
     expect(next.send).toHaveBeenCalledTimes(sent)
-    // A button that has been visible for long reacts at once.
+    // A button that has been visible for some time reacts at once.
     await tap(button, start + time + 30, 300)
     expect(send).toHaveBeenCalledOnce()
     page.unmount()

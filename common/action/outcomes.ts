@@ -52,8 +52,9 @@ async function silence(answer: Promise<unknown>): Promise<never> {
 }
 
 /**
- * Waits for the host's wallet up to `WALLET_TIMEOUT_MS`; after that the outcome is unknown. Use it as the `send` of payments
- * for which a "no" from the wallet doesn't mean that the payment was refused.
+ * Waits for the host's wallet up to `WALLET_TIMEOUT_MS`; after that, the outcome of the payment is unknown. Use it in
+ * the `send` of payments for which a "no" from the wallet doesn't mean that the payment was refused. Otherwise,
+ * use `byWallet`.
  */
 export const withWalletTimeout = <Answer>(answer: Promise<Answer>): Promise<Answer> =>
   Promise.race([answer, silence(answer)])

@@ -78,5 +78,8 @@ function following(shown: Shown[]) {
  */
 export const followPayments = (...shown: Shown[]) => useWhenChanged(() => changes.value, following(shown))
 
-/** Like `followPayments`, for data in a store, which loads at once and doesn't wait for a page to be shown. */
+/**
+ * Like `followPayments`, for data in a store. The data is loaded again at once, even if no page that shows it is
+ * visible.
+ */
 export const followPaymentsInStore = (...shown: Shown[]) => void watch(changes, following(shown), { flush: 'sync' })

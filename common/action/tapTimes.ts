@@ -3,8 +3,8 @@
  *
  * - `guardTaps.ts` covers the tapped spot for a moment, so that a double tap doesn't reach what its first half has opened.
  *   This protects all controls by itself.
- * - `haste.ts` judges the taps that do get through. If a payment needs no confirmation in the host app, `useAction` asks
- *   there whether the user has had time to read what they tapped.
+ * - `haste.ts` judges the taps that do get through: has the user had time to read what they tapped? `useAction`
+ *   asks this for payments that need no confirmation in the host app.
  */
 
 /** How long a control that a tap has brought up under the finger stays covered. */

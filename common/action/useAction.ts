@@ -25,7 +25,9 @@ export interface ActionSteps<Args extends unknown[], Order, Answer> {
    * cancelled; terms may change. Return nothing if there is nothing to do.
    */
   take?: (...args: Args) => Order | undefined | null | false
-  /** Data that must be loaded and recent, such as prices: checked before the guards, and again before the host is asked. */
+  /**
+   * Data that must be loaded and recent, such as prices. It is checked before the guards, and again before `confirm`.
+   */
   needs?: Pick<LoadedRecord<unknown>, 'ensure'>[]
   /** Checks that run one after the other. The first one that doesn't return true stops the action. */
   guards?: Guard<NoInfer<Order>>[]
@@ -35,7 +37,7 @@ export interface ActionSteps<Args extends unknown[], Order, Answer> {
   send?: (order: NoInfer<Order>) => Promise<Answer>
   /** Runs after a success even if the user has left the page: messages to a chat, updates of a store. */
   booked?: (result: ResultOf<Answer>, order: Order) => void
-  /** Runs after a success if the user is still on the page. The action stays busy until it is done. */
+  /** Runs after a success if the user is still on the page. The action stays busy until `done` has finished. */
   done?: (result: ResultOf<Answer>, attempt: Attempt<Order>) => unknown
   /** Runs if the server refuses. Return true if the page tells the user about it; otherwise the server's message is shown. */
   refused?: (reply: ApiEnvelope, order: Order) => boolean | void
@@ -98,7 +100,10 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   onScopeDispose(() => (isUnmounted = true))
   useWhileShown(() => () => attempts.forEach((attempt) => attempt.phase === 'asking' && attempt.end()))
 
-  /** Shows why the server refused. A tap always gets an answer, even if a failed state on the page says the same. */
+  /**
+   * Shows why the server refused. Each tap gets this toast, even if a failed state on the page already shows the same
+   * text.
+   */
   function explain(reply: ApiEnvelope) {
     if (showFailure(reply)) return
     toast(reply.message || (reply.code === SESSION_EXPIRED ? texts.value.expired : texts.value.refused))
@@ -129,7 +134,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   async function passesChecks(attempt: OwnAttempt, takeOrder: () => Order, row: string, consent?: Consent) {
     const stillHold = () => termsHold(attempt, takeOrder)
     const isMeant = () => !consent || consent.isMeant || consent.refuse()
-    // The network is checked before and after the confirmation, since the phone may have slept on the host's screen.
+    // Check the network before and after the confirmation: the phone may go to sleep while the host's screen is open.
     const isConnected = async () =>
       !(payment || steps.confirm) || (await waitForNetwork()) || toast(texts.value.offline)
     const last = [isMeant, stillHold, isConnected, confirm, isConnected, () => hasOrder(attempt, takeOrder)]
@@ -197,7 +202,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
       if (await passesChecks(attempt, takeOrder, row, consent)) await conclude(attempt, await send(attempt, row))
     } catch (error) {
       if (error instanceof AttemptEnded) return
-      // A request made by a guard or by `done` has failed.
+      // A `RequestFailure` comes from a request made by a guard or by `done`. Any other error is a bug.
       if (!(error instanceof RequestFailure)) throw error
       if (error.reply) explain(error.reply)
       else showFailure(error)

@@ -3,8 +3,8 @@ import { clockText, readTime, type Moment } from '../format/time'
 import { useWhileVisible } from './useWhileVisible'
 
 /**
- * Either the seconds left, or an end time. Add the server's current time to an end time if the reply has it; otherwise the
- * phone's clock counts.
+ * Either the seconds left, or an end time. If the reply has the server's current time, pass it as `now` with the end
+ * time. Otherwise the phone's clock is used, which may be wrong.
  */
 export type Deadline =
   { until: Moment | null | undefined; now?: Moment | null } | { seconds: number | string | null | undefined }

@@ -8,7 +8,7 @@ interface Repetition<Reply> {
   every: number
   /** Return true to stop after this reply. */
   until?: (reply: Reply) => unknown
-  /** Return true to stop after this failure. By default, failures don't stop it. */
+  /** Return true to stop after this failure. By default, the requests go on after failures. */
   untilFailure?: (failure: unknown) => unknown
 }
 

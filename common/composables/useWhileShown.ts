@@ -24,7 +24,8 @@ export function useWhileShown(start: () => () => void) {
     stop = undefined
   }
   const component = getCurrentInstance()
-  // The component may be mounted inside a page or pane that is deactivated. Then `start` has to wait until that is activated.
+  // The component may be mounted inside a deactivated page or pane. Then `start` runs when that page or pane is
+  // activated.
   onMounted(() => isInactive(component) || shown())
   onActivated(shown)
   onDeactivated(left)

@@ -17,7 +17,10 @@ export function noteCall(handler: HandlerName) {
 /** Whether the host may just have opened a screen on which money moves. */
 export const hasJustCalled = () => performance.now() - calledAt < SCREEN_OPENING_MS
 
-/** The promises of all questions to the host. They may never resolve, so code that waits for one can check for it here. */
+/**
+ * The promises of all questions to the host. Code that waits for a promise can look it up here: if it is one of these,
+ * it may never resolve.
+ */
 export const hostQuestions = new WeakSet<Promise<unknown>>()
 
 export function asHostQuestion<Answer>(question: Promise<Answer>): Promise<Answer> {

@@ -49,7 +49,10 @@ function createDirectory<Row>({ send, idOf, oneAtATime }: Source<Row>): Director
     return rows.map((row) => String(idOf(row)))
   }
 
-  /** Like `request`, but asks again if rows are missing and the answer may have been a late one to an earlier question. */
+  /**
+   * Like `request`, but asks a second time if rows are missing and the first answer may have belonged to an earlier
+   * question.
+   */
   async function requestOneAtATime(ids: Id[]) {
     const hasTimedOut = isUnanswered
     isUnanswered = true

@@ -33,7 +33,7 @@ const fill = (text: string, params: MessageParams) =>
 
 /** Creates the translation functions of a page set. They are reactive: templates update when the language changes. */
 export function createMessages<Table extends MessageTable>({ tables, ...options }: MessageOptions<Table>) {
-  // The language stored by an earlier visit may be one that the app has, but the pages don't.
+  // An earlier visit may have stored a language that the app has, but the pages don't. Then start in English.
   const startLanguage = options.startLanguage in tables ? options.startLanguage : 'en'
   const locale = ref(startLanguage)
   const loaded = shallowReactive<Record<string, Table>>({})
@@ -45,7 +45,9 @@ export function createMessages<Table extends MessageTable>({ tables, ...options 
   /** Whether any table is loaded. One is enough, since all tables have the same keys. */
   const hasTexts = () => Object.keys(loaded).length > 0
 
-  /** Loads a language, or the start language if it has no table. If that fails, loads English. */
+  /**
+   * Loads the texts in a language, or in the start language if there is no table for it. If that fails, loads English.
+   */
   const loadTexts = (language: string) =>
     load(language in tables ? language : startLanguage)
       .catch(() => load('en'))

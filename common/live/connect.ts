@@ -1,7 +1,7 @@
 import { Client, ReconnectionTimeMode, type StompSubscription } from '@stomp/stompjs'
 import SockJS from 'sockjs-client/dist/sockjs.min.js'
 
-/** The channel always uses the production host, even if the phone app names another server for requests. */
+/** The channel always uses the production server, even if the phone app names another server for requests. */
 const ADDRESS = `${import.meta.env.VITE_API_HOST}/stream/biz-ws`
 /** SockJS has more transports, but they are for browsers older than any web view. */
 const TRANSPORTS = ['websocket', 'xhr-streaming', 'xhr-polling']

@@ -107,7 +107,8 @@ export function useChannel({ catchUp, onConnect, onLoss }: ChannelOptions = {}) 
       if (library) run.connection = library.connect(token, () => Array.from(handlers.keys()), events)
       else run.timer = setTimeout(load, IMPORT_RETRY_MS)
     }
-    // Load the libraries after the paint, so that they don't delay it: a timer set in an animation frame runs only then.
+    // Load the libraries after the next paint, so that they don't delay it. A timer that is set in an animation frame
+    // runs after the paint.
     run.frame = requestAnimationFrame(() => (run.timer = setTimeout(load, delay)))
   }
 

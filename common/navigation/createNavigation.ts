@@ -21,7 +21,9 @@ export interface NavigationOptions {
   routes: RouteRecordRaw[]
   host: Host
   stack: () => PageStack
-  /** Resolves once the texts are loaded, or to false if that fails. No page is shown before. */
+  /**
+   * Resolves to true once the texts are loaded, or to false if that fails. No page is shown before this has resolved.
+   */
   textsReady: () => Promise<boolean>
   /** Scrolls to the top when the user comes back to a page. By default, the old position is restored. */
   alwaysToTop?: boolean
@@ -40,8 +42,8 @@ export interface Navigation {
   /** Opens the page that the host asks for as the first one, so that going back from it closes the web page. */
   openFirst(target: RouteLocationRaw): void
   /**
-   * Allows pages to be shown. Until then, none is mounted: the host may ask for another page than the one in the address,
-   * which would flash up and load its data in vain.
+   * Allows pages to be shown. Until then, no page is mounted, since the host may ask for another page than the one in
+   * the URL. Otherwise the page in the URL would appear for a moment, and load its data in vain.
    */
   showPages(): void
 }
@@ -125,7 +127,8 @@ export function createNavigation(options: NavigationOptions): Navigation {
 
     openFirst(target) {
       const path = finalPathOf(target)
-      // Keep the page in the address as a history entry of its own, although it has not been shown.
+      // The router's first navigation replaces the current history entry. So add a new entry first: this
+      // keeps the old one, which has the page in the URL.
       if (router.currentRoute.value === START_LOCATION && finalPathOf(history.location) !== path) history.push(path)
       router.push(target).catch(() => {})
     },

@@ -5,7 +5,7 @@ export interface ReportOptions {
   endpoint: string
   /** Adds the client's default personal data, such as the network address. */
   personalData?: boolean
-  /** Loads a console that is shown in the page. The index page hides it. */
+  /** Loads a debugging console into the page. The page set's `index.html` hides it. */
   debugConsole?: () => Promise<{ default: new () => unknown }>
 }
 

@@ -59,7 +59,10 @@ export interface ApiClient {
   request<Result>(request: ApiRequest): Promise<ApiEnvelope<Result> | undefined>
 }
 
-/** Holds the whole reply of a request. Once the request has succeeded, it is empty only if the session has expired. */
+/**
+ * Holds the whole reply of a request. After a request that didn't fail, the holder is empty only if the session has
+ * expired.
+ */
 export type Holder<Result> = ShallowRef<ApiEnvelope<Result> | undefined>
 
 export type UseApi = <Result>(

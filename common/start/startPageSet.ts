@@ -8,8 +8,8 @@ import type { HostAnswers } from './askHost'
 import type { Target } from './deepLinks'
 
 /**
- * How long to wait for the host: after this, the page in the address is shown, and requests are sent without the user's address
- * and language.
+ * How long to wait for the host. After this, the page in the URL is shown, and requests are sent without the user's
+ * wallet address and language.
  */
 const HOST_TIMEOUT_MS = 2000
 
@@ -22,7 +22,9 @@ export interface StartOptions {
   main: { BarHeight: number }
   user: { userInfo: UserInfo }
   setLanguage: (code: string) => Promise<unknown>
-  /** Uses the production host until the host has answered, and not the server address from the last start. */
+  /**
+   * Uses the production server until the phone app has named one, and not the server that was stored at the last start.
+   */
   ignoresStoredAddress?: boolean
   /** The space between the phone's status bar and the page header, in pixels. */
   barMargin: number
@@ -85,8 +87,8 @@ export async function startPageSet(options: StartOptions) {
   setItem('authtoken', token ?? '')
 
   client.baseURL = (await answers.address) || PRODUCTION_HOST
-  // Requests have the user's address and language in their headers. So open the client only when the user is known, or after
-  // the timeout.
+  // Requests have the user's wallet address and language in their headers. So open the client only when the user is
+  // known, or after the timeout.
   const userTaken = answers.user.then(takeUser)
   void withTimeout(userTaken, HOST_TIMEOUT_MS).then(client.open)
 

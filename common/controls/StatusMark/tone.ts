@@ -1,5 +1,9 @@
 /**
- * The kind of a status, which sets its colour: `waiting` for somebody to act, `running` by itself, ended `good` or `bad`, or
- * `quiet` if it is of no importance.
+ * The kind of a status, which sets its icon and colour:
+ *
+ * - `waiting`: somebody has to act.
+ * - `running`: it goes on by itself.
+ * - `good` and `bad`: it has ended well or badly.
+ * - `quiet`: it is of no importance.
  */
 export type Tone = 'waiting' | 'running' | 'good' | 'bad' | 'quiet'

@@ -16,7 +16,7 @@ export default {
   CancelRedemption: 'Anular rescate',
   PledgeQuantity: 'Cantidad en staking',
   InputVEMM: 'Total de VEMM aportados',
-  // Comes after a number: "Conversiones 3 en total". Must also be right after 1.
+  // Comes after a number: "Conversiones 3 en total". The text must also be correct if the number is 1.
   order: 'en total',
   conversions: 'Conversiones',
   inputAndPledge: '{ amount } VEMM aportados, { pledgeBrixAmount } BRIX en staking',
