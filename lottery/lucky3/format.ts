@@ -18,7 +18,7 @@ export const roundText = ({ betPeriod, betPeriodRound }: { betPeriod?: Id; betPe
 export const roundOfDayText = ({ betPeriod, betPeriodRound }: RoundName) =>
   roundText({ betPeriod: periodDay(betPeriod)?.format('YYYYMMDD') ?? betPeriod, betPeriodRound })
 
-/** A string that identifies a round. It is also used in the address of the page that shows a win. */
+/** A string that identifies a round. It is also part of the URL of the page that shows a win. */
 export const roundKey = ({ betPeriod, betPeriodRound }: RoundName) => `${betPeriod}#${betPeriodRound}`
 
 /** The translated name of an option, or its value if it has no name. */

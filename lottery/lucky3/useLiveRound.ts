@@ -17,9 +17,9 @@ export type Lucky3RoundState = 1 | 2 | 3
 const clockOffset = () => Date.now() - performance.now()
 
 /**
- * Counts down a round by the server's time, and loads the next round. `reload` should show no toast if it fails, since
- * the user hasn't asked for the load. `onEnd` runs each time a running round ends, even if the server ends the round
- * before the countdown does.
+ * Counts down a round by the server's time, and loads the next round. If `reload` fails, it should show no toast, since
+ * the user didn't start it. `onEnd` runs each time a running round ends, even if the server ends the round before the
+ * countdown does.
  */
 export function useLiveRound(
   round: () => Lucky3Round | undefined,
@@ -31,8 +31,8 @@ export function useLiveRound(
    */
   const uncertainRound = ref<string>()
   let knownOffset = clockOffset()
-  // Call this before creating the countdowns. They also update when the user returns, and `running` must be read before
-  // that.
+  // `useOnReturn` must be called before the countdowns are created. The countdowns also update when the user returns,
+  // and `running` must be read before they do.
   useOnReturn(async () => {
     if (Math.abs(clockOffset() - knownOffset) < 1000) return
     knownOffset = clockOffset()

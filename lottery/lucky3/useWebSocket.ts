@@ -7,7 +7,10 @@ import type { DrawResultNotice, NextRoundNotice } from './notices'
 const MAX_ATTEMPTS = 5
 
 export interface WebSocketOptions {
-  /** The channel connects once this returns something truthy, so that loading its libraries doesn't delay the page. */
+  /**
+   * The channel connects when this first returns a truthy value. Until then, its libraries are not loaded, so that they
+   * don't delay the page.
+   */
   after?: () => unknown
   catchUp?: CatchUp
   onNextRound?: (notice: NextRoundNotice) => void

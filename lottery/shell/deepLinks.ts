@@ -3,9 +3,9 @@ import { equals, findDeepLink, isOne, isSet, leadingTo, to, type DeepLink } from
 import type { Board } from './mainStore'
 
 /**
- * Opens a ranking board, or the user's own reward record if that board is closed. If the server is slow to say which
- * boards are open, the page in the address shows first. If the user has left that page when the answer arrives, nothing
- * opens.
+ * Opens a ranking board, or the page of the user's own ranking rewards if that board is closed. If the server is slow
+ * to say which boards are open, the page at the current URL is shown first. If the user has opened another page before
+ * the server answers, nothing more happens.
  */
 const ranking = (board: Board, query?: Record<string, string>) =>
   leadingTo('/rank', async () => {

@@ -1,7 +1,10 @@
 import { computed } from 'vue'
 import { t } from './i18n'
 
-/** Texts for a `RefreshFrame` that also says "Pull to refresh...", until the page is pulled far enough. */
+/**
+ * Texts for a `RefreshFrame`. Unlike the default texts, they include "Pull to refresh...", which is shown until the
+ * user has pulled far enough.
+ */
 export const pullTexts = computed(() => ({
   pull: t('下拉即可刷新...'),
   release: t('釋放即可刷新...'),

@@ -5,8 +5,7 @@ import { navigation } from './navigation'
 const page = globalThis as unknown as Record<string, (text: string) => void>
 
 /**
- * The answers of the simulated host. For each call to the host: the global function of the page that receives the
- * answer, and the answer.
+ * How the simulated host answers each call: the name of the global function that receives the answer, and the answer.
  */
 const answers = {
   getToken: ['getToken', 'token'],

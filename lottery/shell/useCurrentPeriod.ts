@@ -22,7 +22,10 @@ export function useCurrentPeriod(onNext?: () => void) {
   watch(latest, (reply) => reply && (info.value = reply), { flush: 'sync' })
   useCountDown(() => info.value?.drawRecord && { seconds: NEXT_PERIOD_POLL_SECONDS }, restart)
 
-  /** The result of the draw. Until the draw, the number of the period and the live token prices. */
+  /**
+   * Before the draw, this holds the number of the period and the live token prices. After the draw, it holds the
+   * result.
+   */
   const period = computed<LotteryDrawRecord>(
     () => info.value?.drawRecord ?? { lotteryPeriods: info.value?.lotteryPeriods, ...info.value?.lotteryCoinPrice },
   )

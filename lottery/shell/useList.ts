@@ -30,9 +30,9 @@ export const hasBegun = ({ pages, loading, finished, failed }: PagedList<unknown
   pages.length > 0 || loading.value || finished.value || failed.value
 
 /**
- * A list that is loaded page by page until the server returns an empty page. The next page follows the number and size
- * in the last reply. Each load reads `options` again, so a page may change its filters. The list reloads after a
- * payment and when the user comes back.
+ * A list that is loaded in parts, until the server returns an empty part. Each request continues from the page
+ * number and page size in the last reply. `options` is read again for each request, so the caller may change the
+ * filters. The list reloads after a payment and when the user comes back.
  */
 export function useList<Row>(
   request: (query: ListQuery) => Promise<NumberedPage<Row> | undefined>,

@@ -137,7 +137,7 @@ test('encodes a redeem code in the path, and keeps a wrong one with the error me
 test('opens a popup on the next tap if its code failed to load, and confirms a claim with a toast', async ({
   phone,
 }) => {
-  // The next two taps are to fail. Each of them requests its file twice.
+  // Make the next two taps fail to load their popups. Each tap requests the popup's file twice, so abort four requests.
   const popups = /FunctionPop|LuckValuePopup/
   await phone.page.route(popups, (route) => route.abort(), { times: 4 })
   await phone.open('lottery', '/home?activeTaskTab=2')

@@ -9,9 +9,9 @@ import { useLucky3Store } from '../store'
 import type { Lucky3BetType } from '../types'
 
 /**
- * Places a bet: checks it, asks for a confirmation, has the host sell missing envelopes, and sends the bet. `isLocked`
- * says whether the round is closed for bets. It must be a getter, not a `computed`: it is also read while a screen of
- * the host hides the page, when the countdowns don't tick.
+ * Places a bet: checks it, asks for a confirmation, lets the host sell the missing envelopes, and sends the bet.
+ * `isLocked` says whether the round is closed for bets. It must be a getter, not a `computed`: it is also read while a
+ * screen of the host hides the page, when the countdowns don't tick.
  */
 export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Ref<boolean>>) {
   const store = useLucky3Store()
@@ -53,8 +53,8 @@ export function useBet(type: Readonly<Ref<Lucky3BetType>>, isLocked: Readonly<Re
   })
 
   /**
-   * Checks that the user has enough envelopes. If not, the host offers to sell the missing ones. The sale may take
-   * long, so the price is loaded again after it.
+   * Checks that the user has enough envelopes. If not, the host offers to sell the missing ones. After a purchase, the
+   * price is loaded again, since it may have changed in the meantime.
    */
   const hasEnvelopes: Guard<{ terms: { pays: AmountLike } }> = (attempt) =>
     coveredBy<typeof attempt.order>({

@@ -4,7 +4,7 @@ import type { ArtName } from '../parts/drawings'
 export interface FunctionEntry {
   icon: ArtName
   text: Key
-  /** The path of a page, or "all", "exchange" or "guide" for what `home.vue` opens. */
+  /** The path of a page, or one of "all", "exchange" and "guide", which `home.vue` handles itself. */
   nav: string
   /** Shows the time left in the ranking week, on its last day. */
   time?: boolean

@@ -3,8 +3,9 @@ import { handleMissingCode, toast, useShell } from '#common'
 import { t, type Key } from '#shell/i18n'
 
 /**
- * Creates a popup whose code is loaded when it is first opened. If that fails, the popup closes again, so that the next
- * tap can retry. The user then sees the toast `instead`, or a message about the failure.
+ * Creates a popup whose code is loaded when it is first opened. If the code can't be loaded, the popup closes again, so
+ * that the next tap can retry. The user then sees the toast `instead` or, if that is not given, a message about the
+ * failure.
  */
 export function popupOnDemand<Popup extends Component>(load: () => Promise<{ default: Popup }>, instead?: Key) {
   return defineComponent({

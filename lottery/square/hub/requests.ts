@@ -6,7 +6,7 @@ import type { TicketCode } from '../tickets/requests'
 export interface PrizePool {
   prizeBrix?: Amount
   prizeUsdt?: Amount
-  /** Totals of all users: participations, and rewards in dollars. */
+  /** Totals of all users: how many times they took part, and the value of their rewards in dollars. */
   participantNumber?: Amount
   issueAmount?: Amount
 }

@@ -5,8 +5,8 @@ interface Destination {
   path: string
   query?: { type: number }
   /**
-   * The text of the task's only button, which opens the page. Rewards of tasks with this field are not claimed in the
-   * list.
+   * If set, the task has only one button, with this text. The button opens `path`. The rewards of such a task are not
+   * claimed in the task list.
    */
   only?: Key
 }
@@ -14,7 +14,7 @@ interface Destination {
 const boost: Destination = { path: '/my-donation', query: { type: 1 }, only: '去助力' }
 const vouchers: Destination = { path: '/my-donation', query: { type: 2 }, only: '去参与' }
 
-/** Tasks that are completed on a page of this page set. For all others, the host opens a screen. */
+/** The pages where tasks are completed, by task code. For all other tasks, the host opens one of its own screens. */
 export const DESTINATIONS: Partial<Record<string, Destination>> = {
   LOTTERY_DONATE: boost,
   LUCKY_GET_TICKET: boost,
@@ -54,7 +54,9 @@ export function describe({
   return `${content} (${done ?? 0}/${goal ?? 0})`
 }
 
-/** Which buttons and texts a task shows. A task without a limit can be claimed and continued at the same time. */
+/**
+ * Which buttons and texts a task shows. If a task has no limit, the buttons to claim and to continue can show together.
+ */
 export function offersOf({ waitReceiveNum, finishNumber, canFinishNumber }: SquareTask, claimableToday: boolean) {
   const waits = waitReceiveNum > 0
   return {

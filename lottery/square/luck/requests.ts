@@ -2,7 +2,7 @@ import type { Moment, PageResult } from '#common'
 import { post, results } from '#shell/server'
 import type { ListQuery } from '#shell/useList'
 
-/** How much lucky value the user has gained, and their place, for each ranking board. Place 0 means not ranked. */
+/** For each ranking board, how much lucky value the user has gained, and the user's place. Place 0 means not ranked. */
 export interface LuckyCount {
   current?: number
   dayRequire?: number

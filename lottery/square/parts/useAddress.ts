@@ -14,8 +14,8 @@ export function useQueryRecord<Answer>(field: string, load: (id: string) => Prom
 }
 
 /**
- * The selected tab, which is the last part of the path after `base`. Selecting a tab replaces the route. While another
- * page is open, the tab stays as it is.
+ * The selected tab, which is the last part of the path after `base`. Selecting a tab adds no step to the history, so
+ * that going back leaves the page. While another page is open, the tab stays selected.
  */
 export function useRouteTab<Tab extends string>(base: string, tabs: readonly Tab[]) {
   const route = useRoute()

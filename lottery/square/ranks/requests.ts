@@ -43,7 +43,7 @@ export interface RankRewardStatistics {
   totalRewardAmountUSDT?: Amount
 }
 
-/** The server expects the name `queryWeek` for months too. They are written as "YYYYMM". */
+/** The server expects the name `queryWeek` for months too. Months are written as "YYYYMM". */
 interface Period {
   queryWeek: Id
 }

@@ -67,7 +67,8 @@ export function useBoard(choice: () => { board?: Board; previous: boolean }) {
       const month = resultOf(api.MonthRewardAPI({ queryWeek }))
       void showOwn(api.UserSelfMonthRankAPI())
       void showPool(month.then((info) => info?.reward))
-      // The countdown needs the server's time, which only the dates of the week contain.
+      // The countdown to the end of the month needs the server's time. This time only comes with the dates
+      // of the week, so they are loaded too.
       if (!previous)
         void onSuccess(
           Promise.all([month, weekDates()]),
