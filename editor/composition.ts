@@ -21,9 +21,10 @@ let hasJustStarted = false
 let caretAfter: number | undefined
 
 /**
- * The text node in which WebKit composes the word. A command may remove the node from the document. With the next letter,
- * WebKit would still select the removed node, and so lose the caret and all later compositions. It ignores an empty node.
- * So a removed node is emptied. It gets its text back later, because the undo history needs the text.
+ * The text node in which WebKit composes the word. A command may remove this node from the document. With the next
+ * letter, WebKit would still select the removed node, and so lose the caret and all later compositions. WebKit ignores
+ * empty nodes, so the page empties the removed node. Later, the page puts the text back, because the undo history needs
+ * it.
  */
 let wordNode: Text | undefined
 let detachedText = ''

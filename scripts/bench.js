@@ -49,7 +49,8 @@ function chooseScreens({ pageSets: lists, openingOf }, set, part = '') {
   const home = (name, title) => ({ title, ...openingOf(name, {}), target: TARGETS.home })
   if (!set) return pageSets.map((name) => home(name, name))
   const screens = Object.entries(lists[set].screens)
-    // Leave out screens of the order book that have an address: at every address, it opens its home.
+    // For the order book (`zurnswap`), leave out screens that are opened by address, because its home opens on top of
+    // them.
     .filter(([, { route }]) => !route || set !== 'zurnswap')
     .map(([title, args]) => ({
       title,

@@ -20,10 +20,11 @@ const commonFolder = (folders) =>
  * - one file for each feature folder: its pages, and what only they use
  * - `<area>-parts`, `parts`: what the features of one area share, and what several areas share
  *
- * Files import only from files that more features use, so there are no cycles. Modules without a file are left to the bundler:
- * the entry, and everything that is loaded on demand.
+ * Each file imports only from files that are used by more features than itself, so there are no cycles. Modules without
+ * a file are left to the bundler: the entry, and everything that is loaded on demand.
  *
- * `chunks` are those of a build with the bundler's own division. They show what a page really uses of an index module.
+ * `chunks` come from a build in which the bundler has divided the modules itself. They show which modules a page really
+ * uses if it imports from an `index.ts`.
  */
 export function planFiles(chunks, pageIds, setFolder) {
   const all = Object.values(chunks)

@@ -30,9 +30,9 @@ export const chooseBuild = (old) => ({
     this.emitFile({ type: 'asset', name: chooser, source: readFileSync(new URL(chooser, import.meta.url), 'utf8') })
   },
   /**
-   * Old web views that support modules load the first files of this build, too, but must not run them. So the entry throws
-   * an error there. The app file imports the entry, so it doesn't run either, or in WebKit only up to the first missing
-   * feature.
+   * Old web views that support modules load the first files of this build, too, but must not run them. So the entry
+   * throws an error there. Since the app file imports the entry, the error stops the app file, too. (WebKit may still
+   * run the app file up to the first feature that it lacks.)
    */
   renderChunk(code, { isEntry }) {
     if (isEntry) return `if(!CSS.supports("${condition}"))throw Error("This web view takes the old build");${code}`

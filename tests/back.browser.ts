@@ -103,8 +103,8 @@ for (const [set, { pageArgs, path: first, next, last, closes }] of Object.entrie
     })
 
     test(`the back gesture from the first page ${closes ? 'closes the view' : 'leaves it open'}`, async ({ phone }) => {
-      // The history starts with the page that the address names. The page that the host has asked for comes second, so the
-      // gesture goes back to the one before it.
+      // The history contains two pages: first the page that the address names, then the page that the page arguments
+      // open. So the gesture goes back to the page of the address.
       await phone.gesture()
       await soon(() => path(phone)).not.toBe(first)
       await soon(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)

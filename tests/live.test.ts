@@ -250,8 +250,8 @@ test.each(['connected', 'waiting to try again'])('a page left while %s leaves no
   }
   await game.leave()
   await soon(() => sockets.size).toBe(0)
-  // Closing the socket takes a moment, so wait. Timers for a heartbeat or for the next attempt run for seconds, and would
-  // still be there.
+  // Wait a moment until the socket is closed. Timers for a heartbeat or for the next attempt to connect run for seconds,
+  // so they would still be there.
   await pause(100)
   expect(vi.getTimerCount()).toBe(0)
 })

@@ -1,8 +1,9 @@
 import { expect as expectSoon, test as base, type Page, type Request } from '@playwright/test'
 
 /**
- * The test phone. It installs a host in the page, answers as the test defines, and records what the page asks of host and
- * server. It doesn't use the simulator's host, so that a mistake in one of the two shows in the other.
+ * The test phone. It installs a host in the page, answers as the test defines, and records what the page asks of host
+ * and server. It doesn't use the simulator's host. So if one of the two hosts behaves wrongly, the pages fail with the
+ * other one.
  */
 
 /** Playwright's `expect` with a long timeout, since many tests share the machine. */

@@ -25,7 +25,9 @@ it.each(Object.keys(routesOf))('%s has a page for every route that the code name
   expect(lost).toEqual([])
 })
 
-/** The names of payments that the host's wallet makes, and not the server. They are tested with their pages. */
+/**
+ * The names of payments that are made by the host's wallet and not by the server. The tests of their pages cover them.
+ */
 const BY_WALLET = ['exchange between chains']
 
 it('tests/payments/ has a case for every payment', () => {

@@ -144,7 +144,8 @@ for (const [set, start] of Object.entries(starts) as [PageSet, Start][]) {
 }
 
 test('the page still starts if files fail to load at first', async ({ phone, page }) => {
-  // In this browser, the page then reloads and asks the host again. So count only the calls since the last load.
+  // If the browser remembers failed files, the page reloads and asks the host again. So count only the calls since the
+  // last load.
   if (cachesFailedFiles(page))
     page.on('request', (request) => request.isNavigationRequest() && (phone.calls.length = 0))
   /** Opens the page while files fail to load. Each file that matches `files` fails the given number of times. */

@@ -58,7 +58,7 @@ for (const [seed, { set, name, asked }] of screens.entries()) {
       await phone.open(set, route)
       await expect(page.locator('.page-header')).toBeVisible()
       if (set === 'zurnswap' && route) {
-        // The order book's home opens on top of the page of the address. So go back to that page.
+        // The order book always opens its home on top of the page that the address names. So go back to that page.
         await phone.gesture()
         await phone.expectRoute(route)
       }

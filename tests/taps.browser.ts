@@ -45,7 +45,7 @@ test('a double tap doesn’t reach a button that its first half has brought up',
       [isFinal, times] as const,
     )
   expect(await receivedTaps(false, [100, 400])).toEqual([400])
-  // Buttons that can't be undone ignore taps for longer.
+  // Buttons for actions that can't be undone ignore taps for longer.
   expect(await receivedTaps(true, [350, 900])).toEqual([900])
 })
 

@@ -21,7 +21,10 @@ async function open(phone: Phone, route: string, args: object = {}) {
   await phone.open('city', route)
 }
 
-/** Taps several elements in order. Playwright waits until the double-tap guard accepts another tap at the same spot. */
+/**
+ * Taps several elements in order. No pauses are needed, because Playwright waits until the page accepts another tap at
+ * the same spot.
+ */
 async function tap(...targets: ReturnType<typeof button>[]) {
   for (const target of targets) await target.click()
 }

@@ -48,7 +48,10 @@ export const useMainStore = defineStore('main', () => {
       onSuccess(coin_price({ coinId: 'brix' }), (result) => {
         if (isKnown(result)) brix_usdt.value = roundDown(result, 2)
       }),
-    /** Loads the rights for pages that show them with `useRecord`, because it rejects if the load fails. */
+    /**
+     * Loads the City's rights, and rejects if that fails, as `useRecord` requires. `getCityEquity` resolves to false
+     * instead.
+     */
     loadCityEquity,
     getCityEquity: () =>
       loadCityEquity().then(

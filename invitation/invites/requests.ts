@@ -68,7 +68,7 @@ export interface RebateQuery extends ListQuery {
 
 export interface RebateRecord {
   id: Id
-  /** 1 = brought in by a user whom this user has invited, otherwise by somebody whom such an invitee has invited. */
+  /** 1 = for an invitee of this user. Other values = for somebody whom an invitee of this user has invited. */
   rebateType?: number
   amount?: Amount
   createAt?: Moment

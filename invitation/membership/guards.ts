@@ -2,7 +2,7 @@ import { createGuards } from '#common'
 import { host } from '#shell/host'
 
 /**
- * The guard that asks the host for the user's confirmation. The wallet signs none of these payments, so they need no guard
- * for its backup.
+ * The guard that asks the host for the user's confirmation. The guard `backedUp` isn't needed here, because the wallet
+ * signs none of these payments.
  */
 export const { confirmed } = createGuards(host)

@@ -9,7 +9,10 @@ export interface PaymentCase {
   /** The route of the page on which the user pays. */
   route: string
   query?: Record<string, string>
-  /** Answers of the host that the payment needs. The host confirms with `verify` anyway. */
+  /**
+   * The host's answers that the payment needs, by handler. The answer to `verify`, which confirms the payment, needn't
+   * be among them.
+   */
   answers?: Record<string, unknown>
   /** Prepares the server's data for the payment. */
   seed?: (phone: Phone) => Promise<unknown>

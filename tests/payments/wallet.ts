@@ -24,8 +24,8 @@ export const payments: PaymentCase[] = [
     unconfirmed: true,
     set: 'Tillbox',
     route: '/withdraw/record/1',
-    // Approves both withdrawals in review, the oldest first. The test signs the newer one. It is in VADAv3, which is
-    // released monthly and booked by the platform, not by the host.
+    // Approves both withdrawals that are in review, because the test signs the newer one, and the older one is always
+    // approved first. The newer one is in VADAv3, whose withdrawals are booked by the platform and not by the host.
     async seed(phone) {
       for (let turn = 0; turn < 2; turn++) await phone.askServer('/__phone/operator', 'Approve the oldest withdrawal')
     },

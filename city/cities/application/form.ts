@@ -45,7 +45,10 @@ export const snapshotOf = <Form extends CityProfile>(form: Form, languages: City
   })),
 })
 
-/** Returns a row for each media type and for each saved link, with the text that the user has typed. */
+/**
+ * Returns a row for each media type, with the link that the user has typed or saved. Saved links of other media types
+ * have rows, too.
+ */
 export function mediaRows(
   types: CityMediaType[],
   saved: MediaLink[],
@@ -61,8 +64,8 @@ export function mediaRows(
 }
 
 /**
- * Returns what is wrong with a City's name. A name that the server can't check now counts as valid: the server checks it
- * again when the form is sent.
+ * Returns what is wrong with a City's name. If the check on the server fails, the name counts as valid, because the
+ * server checks it again when the form is sent.
  */
 async function nameProblem(cityName: string, ownNames: (string | undefined)[]) {
   if (!cityName.trim()) return 'cityApply.QSR'

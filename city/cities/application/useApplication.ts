@@ -96,8 +96,8 @@ export function useApplication(cityId: string) {
   const isNew = (id: Id) => earlier.record.value?.every((one) => String(one.id) !== String(id))
 
   /**
-   * The server may have stored an earlier attempt whose reply was lost. If so, the form continues with the stored
-   * application. If that is in review already, its page opens instead.
+   * Checks whether the server has stored an earlier attempt whose reply was lost. If so, the form continues with the
+   * stored application or, if that application is already in review, the page with its details opens.
    */
   async function isNotInReview({ order, wait }: Attempt<{ terms: { body: CityApplication } }>) {
     if (!storedNames.size) return true
@@ -119,7 +119,7 @@ export function useApplication(cityId: string) {
     take: (submits: boolean) =>
       isReady.value && {
         submits,
-        // Leave out the id, because the guard `isNotInReview` may set it. That must not count as a change by the user.
+        // Leave out the id. The guard `isNotInReview` may set it, and that must not count as a change by the user.
         entered: { ...form.value, id: undefined, links: { ...typedLinks } },
         terms: {
           body: {
@@ -137,8 +137,8 @@ export function useApplication(cityId: string) {
     ],
     send: ({ submits, terms: { body } }) =>
       submits ? withNotice('cityApply.TJZ', city_commit(body)) : withNotice('cityApply.BCZ', city_save(body)),
-    // If the user has typed on meanwhile, the page stays open. Keep the id, so that the next attempt changes this
-    // application instead of creating another.
+    // Keep the id of the stored application. If the user has typed during the request, the page stays open, and the
+    // next attempt must change this application instead of creating another.
     booked: (city, { submits, terms: { body } }) => {
       form.value.id = city?.id || body.id
       storedNames.add(body.cityName.trim())

@@ -8,7 +8,7 @@ export function useCountedList<Row>(pageSize: number, load: (page: PageQuery) =>
     async load(page) {
       const result = await resultOf(load(page))
       const rows = listOf(result?.list)
-      // An empty page ends the list, whatever the total says.
+      // A reply without rows ends the list, whatever its total says.
       total = rows.length ? Number(result?.total) || 0 : 0
       return rows
     },

@@ -36,8 +36,8 @@ export function amountDue(meal: UpgradeMealVo) {
 export const canBuy = (meal: UpgradeMealVo | undefined) => Number(meal?.buyStatus) === 1 && isKnown(meal?.price)
 
 /**
- * Returns the package to select. This is the `wanted` one or, after a change of coin or level, one of the same kind, but
- * never one of another kind. Without `wanted`, it is the first package that can be bought.
+ * Returns the package to select. Without `wanted`, this is the first package that can be bought. Otherwise it is the
+ * `wanted` one. If that isn't on offer, as after a change of coin or level, it is one of the same kind, if any.
  */
 export function chosenOf(
   meals: UpgradeMealVo[],

@@ -8,8 +8,8 @@ interface View {
   /** Returns the packages that the sheet offers, in both coins. */
   offered: (meals: GroupUpgradeMeals) => UpgradeMealVo[] | undefined
   /**
-   * For a package that can't be bought. Returns true if the package isn't on sale yet, false if the group has already
-   * reached its level.
+   * Tells why a package can't be bought: true if it isn't on sale yet, false if the group has already reached its
+   * level.
    */
   isAhead: (meal: UpgradeMealVo, currentLevel: number) => boolean
   /**

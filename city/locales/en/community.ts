@@ -48,7 +48,7 @@ export default {
   },
   cityFollow: {
     gzcity: 'Follow City',
-    // Shown before the City's name in quotation marks and a question mark.
+    // The City's name follows in quotation marks, and then a question mark.
     qxqr: 'Confirm to unfollow',
     qxcg: 'Unfollow successful',
     mycj: 'Cities I Created',

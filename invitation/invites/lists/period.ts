@@ -5,8 +5,8 @@ import type { ListQuery } from '../requests'
 export const NONE = -1
 
 /**
- * The period of a filter. It is either a preset with this index, or runs from one day to another. Each day is given as the
- * time of the midnight at its start.
+ * The period of a filter. It is either a preset, such as the last 7 days, or runs from one day to another. `dateIndex`
+ * is the index of the preset. `startTime` and `endTime` are the midnights at the start of the two days.
  */
 export interface Period {
   dateIndex: number

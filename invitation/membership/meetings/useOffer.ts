@@ -13,8 +13,8 @@ const pick = <Row>(rows: Row[] | undefined, field: keyof Row, value: unknown) =>
   rows?.find((row) => isSame(row[field], value)) ?? rows?.[0]
 
 /**
- * Loads a record again whenever its query changes. Until the new record is loaded, `record` is undefined. Later queries are
- * built from `record`, and the old one would mix a package of one plan with another plan.
+ * Loads a record again whenever its query changes. Until the new record is loaded, `record` is undefined, because other
+ * queries are built from it. With the old record, they would combine a package of one plan with another plan.
  */
 function useRecordByQuery<Query, Answer>(query: () => Query | undefined, request: (query: Query) => Promise<Answer>) {
   const key = computed(() => JSON.stringify(query()))
@@ -92,8 +92,8 @@ export function useOffer(showPaid: (orderId?: Id) => void) {
     send: ({ terms }) => api.MemberOrderCreateApi(terms.order),
     empty: null,
     done(order) {
-      // Let the page preselect a package for the new membership. The plan and the scale are already those of the new
-      // membership.
+      // Forget the chosen package, so that the page preselects one that matches the new membership. The chosen plan and
+      // scale already match it.
       chosen.memberPackageType = undefined
       showPaid(order?.orderId)
     },

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest'
 import { isEarlyArrival } from './arrival'
 
-// The columns: when the money arrives, the arrival date, the end of the term, and whether this is the date for a redemption
-// today. Today is Thursday, 18 June 2026.
+// The columns: a description, the arrival date that the server has sent, the end of the term, and whether the arrival
+// date is for a redemption today. Today is Thursday, 18 June 2026.
 it.each([
   ['before the term', '2026-06-19', '2026-08-01', true],
   ['after a distant term', '2026-08-02', '2026-08-01', false],

@@ -10,9 +10,10 @@ function latestArrival(businessDays: number) {
 }
 
 /**
- * Whether `redeemedIncomeAt` of a running deposit is the arrival date for a redemption today. The server sends only one
- * arrival date, which may also be the one for a redemption at maturity. A date after the end of the term is for a
- * redemption today only if money that is redeemed today can arrive that late.
+ * Whether `redeemedIncomeAt` is the day on which the money arrives if the user redeems the deposit today. For a running
+ * deposit, the server sends only one arrival date, which may also be for a redemption at the end of the term. If the
+ * date is after the end of the term, it is for a redemption today only if money that is redeemed today can arrive that
+ * late.
  */
 export function isEarlyArrival({ redeemedIncomeAt, interestEndDate }: DepositDates, businessDays: number): boolean {
   const [arrival, term] = [readTime(redeemedIncomeAt), readTime(interestEndDate)]
