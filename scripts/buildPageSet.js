@@ -1,7 +1,7 @@
 import { build, normalizePath } from 'vite'
 import { planFiles } from './chunks.js'
 import { chooseBuild, forOldWebViews } from './oldWebViews.js'
-import { failIfUnused, pageConfig, root } from './pageSets.js'
+import { pageConfig, root } from './pageSets.js'
 
 /**
  * Builds the page set that the first argument names. The build works in any folder of any web host, and in old web views.
@@ -12,6 +12,29 @@ const folder = normalizePath(root + name)
 /** `--quick` skips the build for old web views, which takes most of the time. */
 const isQuick = flag === '--quick'
 
+/**
+ * Fails the build if the plugin's hook has never had an effect. The plugins that use this rely on internal names of the
+ * bundler and of Vant, so after an upgrade they could silently stop working.
+ */
+function failIfUnused(hook, plugin) {
+  let hasWorked = false
+  return {
+    ...plugin,
+    [hook](...args) {
+      const result = plugin[hook].apply(this, args)
+      hasWorked ||= Boolean(result)
+      return result
+    },
+    writeBundle() {
+      if (!hasWorked) this.error(`The plugin "${plugin.name}" has found nothing to do. Does it still fit the bundler?`)
+    },
+  }
+}
+
+const pagePlugins = pageConfig.plugins.map((plugin) =>
+  plugin.name === 'own-kit-icons' ? failIfUnused('resolveId', plugin) : plugin,
+)
+
 const buildWith = (plugins, options) =>
   build({
     ...pageConfig,
@@ -20,7 +43,7 @@ const buildWith = (plugins, options) =>
     base: './',
     envDir: root,
     logLevel: 'error',
-    plugins: [...pageConfig.plugins, ...plugins],
+    plugins: [...pagePlugins, ...plugins],
     // Styles are inserted into the page, so the addresses of their pictures are relative to the page.
     experimental: { renderBuiltUrl: (file, { hostType }) => (hostType === 'css' ? `./${file}` : { relative: true }) },
     build: { outDir: `${root}dist/${target}`, emptyOutDir: true, assetsInlineLimit: 2048, ...options },

@@ -7,33 +7,14 @@ export const root = fileURLToPath(new URL('..', import.meta.url))
 
 export const pageSets = ['Tillbox', 'redpacket', 'lottery', 'zurnswap', 'city', 'invitation']
 
-/**
- * Fails the build if the plugin's hook has never had an effect. The plugins that use this rely on internal names of the
- * bundler and of Vant, so after an upgrade they could silently stop working.
- */
-export function failIfUnused(hook, plugin) {
-  let hasWorked = false
-  return {
-    ...plugin,
-    [hook](...args) {
-      const result = plugin[hook].apply(this, args)
-      hasWorked ||= Boolean(result)
-      return result
-    },
-    writeBundle() {
-      if (!hasWorked) this.error(`The plugin "${plugin.name}" has found nothing to do. Does it still fit the bundler?`)
-    },
-  }
-}
-
 /** Replaces Vant's icon font by the few of its icons that are in use. */
-const ownKitIcons = failIfUnused('resolveId', {
+const ownKitIcons = {
   name: 'own-kit-icons',
   enforce: 'pre',
   resolveId(source) {
     if (source.endsWith('/icon/index.css')) return `${root}common/theme/vantIcons.css`
   },
-})
+}
 
 /** The configuration that the development server and the builds share. */
 export const pageConfig = {
