@@ -182,7 +182,7 @@ test('an outdated answer doesn’t offer claimed rebates again', async ({ phone 
   await phone.open('invitation', '/invite/reward')
   await button(phone, 'Claim Rewards').click()
   await expect(phone.page.getByText('Claimed Successfully')).toBeVisible()
-  await soon(() => sent(phone, '/wait/received/settlement').length).toBeGreaterThan(2)
+  await soon(() => sent(phone, '/wait/received/settlement').length).toBeGreaterThan(1)
   await expect(button(phone, 'Claim Rewards')).toBeHidden()
 })
 

@@ -1,19 +1,11 @@
 import { resultOf, type Amount } from '#common'
-import { readAfter } from '#shell/readAfter'
+import { createRecentChanges } from '#common/server/recentChanges'
 import { WaitSettlementApi } from '../requests'
 
-/** The user's last claim of rebates since the page set was opened. */
-let lastClaim: { amount?: Amount; at?: number } = {}
+const claims = createRecentChanges<Amount | undefined>()
 
-export const noteClaim = (amount: Amount | undefined) => void (lastClaim = { amount, at: Date.now() })
+/** Call after a claim, so that an outdated answer doesn't offer the same rewards again. */
+export const noteClaim = (claimed: Amount | undefined) => claims.note((amount) => (amount === claimed ? 0 : amount))
 
-/**
- * Loads the amount of rebates that can be claimed. Loads again if the answer is outdated: it then still has the amount that
- * the user has just claimed.
- */
-export const loadClaimable = () =>
-  readAfter(
-    lastClaim.at,
-    () => resultOf(WaitSettlementApi()),
-    (amount) => amount === lastClaim.amount,
-  )
+/** Loads the amount of the rewards that are settled and not claimed yet. */
+export const loadClaimable = async () => claims.applyTo(await resultOf(WaitSettlementApi()))
