@@ -15,6 +15,7 @@ import { hideToast, toast } from './toast'
 const client = createApiClient({
   baseURL: '',
   silentCodes: [13],
+  messageTime: 50,
   textsReady: async () => {},
   noReplyText: () => 'Network error',
 })
@@ -104,6 +105,47 @@ it.each([
   vi.stubGlobal('fetch', answer)
   await resultOf(get('/sum')()).catch(() => toast('No picture'))
   expect((await shownTexts()).toasts).toEqual([text])
+})
+
+it('keeps the toast of a success if the page can’t load afterwards', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  toast('Sent')
+  await get('/sum')().catch(() => {})
+  expect((await shownTexts()).toasts).toEqual(['Sent'])
+})
+
+it('tells of a failure if the user has gone on since the visible toast', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  toast('Copied')
+  dispatchEvent(new Event('touchstart'))
+  await get('/sum')().catch(() => {})
+  expect((await shownTexts()).toasts).toEqual(['Network error'])
+})
+
+it('keeps the reason of a refused tap visible, even if the page then fails to load', async () => {
+  const { reload, run } = openPage()
+  await run()
+  void reload()
+  await new Promise((resolve) => setTimeout(resolve, 60))
+  expect(await shownTexts()).toEqual({ toasts: ['Closed'], states: ['Closed'] })
+})
+
+it('tells the reason of a refused tap, also if the client only has general words for it', async () => {
+  const general = createApiClient({
+    baseURL: '',
+    silentCodes: [],
+    textsReady: async () => {},
+    noReplyText: () => 'Network error',
+    ownFailureText: true,
+  })
+  general.open()
+  vi.stubGlobal('fetch', async () => Response.json({ code: 5, message: 'Closed' }, { status: 400 }))
+  let run!: () => Promise<void>
+  const send = holderEndpoints(createUseApi(general)).get('/sum')
+  const page = { setup: () => ((run = useAction({ send }).run), () => null) }
+  mount(page, { global: { provide: { [shellKey]: { texts: computed(() => texts) } } } })
+  await run()
+  expect((await shownTexts()).toasts).toEqual(['Closed'])
 })
 
 it('shows the failure of a repeated request once, and again when the user reloads', async () => {

@@ -1,15 +1,23 @@
-import { RequestFailure } from '../server/failure'
-import { hideToast, toast, toastCount } from './toast'
+import { isEnvelope, RequestFailure } from '../server/failure'
+import { hideToast, isTapAnswered, toast } from './toast'
 
-interface Notice {
+interface ToastOptions {
+  duration?: number
+  /** Whether the text only says that something went wrong, and not why. */
+  isGeneral?: boolean
+  /** Runs once the user can read the text, in the toast or in a failed state. */
+  afterwards?: () => void
+}
+
+interface Notice extends ToastOptions {
   text: string
-  show: () => void
   /** Whether a failed state on the page already shows this text. */
   isOnPage?: boolean
 }
 
 /** The toasts that have not been shown yet, by the error or the refused reply that they explain. */
 const pending = new Map<unknown, Notice>()
+/** The latest toast that a failed state may replace. Those that answer a tap are not among them. */
 let latestToast = ''
 
 const causeOf = (failure: unknown) => (failure instanceof RequestFailure ? (failure.reply ?? failure) : failure)
@@ -17,30 +25,20 @@ const causeOf = (failure: unknown) => (failure instanceof RequestFailure ? (fail
 const isOnPage = (text: string) =>
   Array.from(document.querySelectorAll('.failed-state')).some((state) => state.textContent?.includes(text))
 
-interface ToastOptions {
-  duration?: number
-  isStillNeeded?: () => boolean
-  /** Runs once the user can read the text, in the toast or in a failed state. */
-  afterwards?: () => void
-}
-
 function tellSoon(failure: unknown, text: string | undefined, options: ToastOptions = {}) {
   if (!text) return
-  const { duration, isStillNeeded = () => true, afterwards } = options
+  const { duration, isGeneral, afterwards } = options
   const cause = causeOf(failure)
-  const notice: Notice = {
-    text,
-    show() {
-      toast((latestToast = text), duration)
-      afterwards?.()
-    },
-  }
+  const notice: Notice = { ...options, text }
   pending.set(cause, notice)
   setTimeout(() => {
     if (pending.get(cause) !== notice) return
     pending.delete(cause)
-    if (!notice.isOnPage && !isOnPage(text) && isStillNeeded()) notice.show()
-    else afterwards?.()
+    if (!notice.isOnPage && !isOnPage(text) && !(isGeneral && isTapAnswered())) {
+      latestToast = text
+      toast(text, duration)
+    }
+    afterwards?.()
   })
 }
 
@@ -52,25 +50,28 @@ function tellSoon(failure: unknown, text: string | undefined, options: ToastOpti
 export const tellReason = tellSoon
 
 /**
- * Like `tellReason`, for a request without a reply. Since `text` is general, its toast is left out if the page shows one of
- * its own.
+ * Like `tellReason`, for a request without a reply. Since `text` is general, its toast is left out while another one is visible:
+ * the page's own words, or the success of the payment after which the page has loaded.
  */
-export function tellNoReply(failure: unknown, text: string | undefined) {
-  const countBefore = toastCount()
-  tellSoon(failure, text, { isStillNeeded: () => toastCount() === countBefore })
-}
+export const tellNoReply = (failure: unknown, text: string | undefined) => tellSoon(failure, text, { isGeneral: true })
 
 /** Cancels the toast about a failure that doesn't concern the user. */
 export const silenceFailure = (failure: unknown) => void pending.delete(causeOf(failure))
 
 /**
- * Shows the toast about a failure at once, even if the page shows a failed state. Returns false if the failure has no toast.
+ * Shows the toast about a failure at once, to answer a tap: even if the page shows a failed state, and always long enough to
+ * be read. Returns false if the failure has no toast, or only a general one although the server has refused the request:
+ * "Network error" would then be wrong.
  */
 export function showFailure(failure: unknown): boolean {
-  const notice = pending.get(causeOf(failure))
+  const cause = causeOf(failure)
+  const notice = pending.get(cause)
   silenceFailure(failure)
-  notice?.show()
-  return Boolean(notice)
+  latestToast = ''
+  if (!notice || (notice.isGeneral && isEnvelope(cause))) return false
+  toast(notice.text)
+  notice.afterwards?.()
+  return true
 }
 
 /**

@@ -3,26 +3,27 @@ export const TOAST_MS = 2000
 let box: HTMLElement | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
 let openNotices = 0
-let shownCount = 0
+/** Whether the user has gone on since the toast appeared, for example to reload the page. */
+let hasGoneOn = false
+addEventListener('touchstart', () => (hasGoneOn = true), true)
 
 /** Shows a short text for some seconds, in place of the current one. Does nothing without a text. */
 export function toast(text: string | undefined, duration = TOAST_MS) {
   if (!text || openNotices) return
-  shownCount++
   box ??= document.createElement('div')
   box.className = 'toast'
   box.setAttribute('role', 'alert')
   box.textContent = text
   if (!box.parentNode) document.body.appendChild(box)
+  hasGoneOn = false
   clearTimeout(timer)
   timer = setTimeout(() => box?.remove(), duration)
 }
 
-/** How many toasts have been shown so far. */
-export const toastCount = () => shownCount
-
 /** Whether a toast is visible. */
 export const isToastShown = () => Boolean(box?.parentNode)
+/** Whether the visible toast, if any, tells about the user's latest tap. */
+export const isTapAnswered = () => isToastShown() && !hasGoneOn
 
 /** Hides the toast if it shows this text. Returns whether it did. */
 export function hideToast(text: string): boolean {

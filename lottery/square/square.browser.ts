@@ -112,7 +112,7 @@ test('shows claimed tickets and reloads the tasks even if the user has changed t
   await soon(() => sent(phone, '/lottery/task').length).toBe(2)
 })
 
-test('encodes a redeem code in the path, and keeps a wrong one with the error message', async ({ phone }) => {
+test('encodes a redeem code in the path, and keeps a refused one with the reason', async ({ phone }) => {
   await phone.open('lottery')
   await button(phone, 'All').first().click()
   await inDialog(phone, 'Redeem Code').click()
@@ -121,6 +121,11 @@ test('encodes a redeem code in the path, and keeps a wrong one with the error me
   await inDialog(phone, 'Confirm').click()
   await expect(dialog(phone, 'Redeem Code')).toContainText('This code does not exist')
   await field.fill('VIP/8')
+  const refusal = { code: 5, message: 'Codes are closed today' }
+  await phone.page.route('**/lottery/exchange/*', (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await inDialog(phone, 'Confirm').click()
+  await soon(() => phone.hasShown(refusal.message)).toBe(true)
+  await expect(dialog(phone, 'Redeem Code')).toContainText('Enter a valid code')
   await phone.page.route('**/lottery/exchange/*', (route) => route.fulfill({ status: 502, body: '<html>' }), {
     times: 1,
   })
