@@ -1,4 +1,5 @@
 import { toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { readNewOrder } from '../server/recentChanges'
 import { recordOf, type ResultOf } from '../server/results'
 import { useRecord, type LoadedRecord } from './useRecord'
 
@@ -15,7 +16,9 @@ export function useRecordById<Answer>(
 ): LoadedRecord<NonNullable<ResultOf<Answer>>> {
   const loaded = useRecord(async () => {
     const asked = toValue(id)
-    return asked ? recordOf(load(asked)) : undefined
+    if (!asked) return undefined
+    const read = () => recordOf(load(asked))
+    return loaded.record.value ? read() : readNewOrder(read)
   }) as LoadedRecord<NonNullable<ResultOf<Answer>>>
   watch(() => toValue(id), loaded.restart, { immediate: true })
   return { ...loaded, reload: async () => Boolean(toValue(id)) && loaded.reload() }

@@ -1,3 +1,6 @@
+import { silenceFailure } from '../notices/failures'
+import { pause } from '../timeout'
+import { RequestFailure, SESSION_EXPIRED } from './failure'
 import type { Id } from './records'
 
 /** How long after a change the server may still return outdated data. */
@@ -42,4 +45,43 @@ export function createRecentChangesBy<Row extends object>(
     },
     applyTo: <Answer extends Row | undefined>(answer: Answer) => answer && (changes.applyTo(answer) as Answer),
   }
+}
+
+const RETRY_DELAY_MS = 1000
+
+/**
+ * Loads data that an action changed at `actedAt`, for changes whose outcome only the server knows. An outdated answer is
+ * requested again, until `READ_LAG_MS` after the action.
+ */
+export async function readAfter<Answer>(
+  actedAt: number | undefined,
+  read: () => Promise<Answer>,
+  isOutdated: (answer: Answer) => boolean,
+): Promise<Answer> {
+  const answer = await read()
+  if (!actedAt || Date.now() - actedAt > READ_LAG_MS || !isOutdated(answer)) return answer
+  await pause(RETRY_DELAY_MS)
+  return readAfter(actedAt, read, isOutdated)
+}
+
+/** When the user's latest payment ended. It may have created an order. */
+let paidAt = 0
+/** Call after a payment that was booked, or may have been. */
+export const noteNewOrder = () => void (paidAt = Date.now())
+
+/**
+ * Loads an order that the user may have just placed. Right after a payment, the server may still answer that there is no such
+ * order, so it is asked again.
+ */
+export function readNewOrder<Order>(read: () => Promise<Order | undefined>): Promise<Order | undefined> {
+  async function readIfThere() {
+    try {
+      return await read()
+    } catch (failure) {
+      const code = failure instanceof RequestFailure && failure.reply?.code
+      if (!code || code === SESSION_EXPIRED || Date.now() - paidAt > READ_LAG_MS) throw failure
+      silenceFailure(failure)
+    }
+  }
+  return readAfter(paidAt, readIfThere, (order) => !order)
 }

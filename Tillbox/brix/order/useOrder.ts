@@ -12,6 +12,7 @@ import {
   useRecord,
   type Id,
 } from '#common'
+import { readNewOrder } from '#common/server/recentChanges'
 import { t } from '#shell/i18n'
 import { router } from '#shell/navigation'
 import { endings } from '../stake/endings'
@@ -28,7 +29,9 @@ export function useOrder() {
   let id: Id = String(query.id ?? '')
 
   const rule = useRecord(() => pledge_rule({}))
-  const order = useRecord(async () => (id ? endings.applyTo(await recordOf(pledge_detail({ id }))) : undefined))
+  const order = useRecord(async () =>
+    id ? endings.applyTo(await readNewOrder(() => recordOf(pledge_detail({ id })))) : undefined,
+  )
   const payouts = usePagedList<PledgeIssueRecord>({
     load: async (page) => (id ? rowsOf(pledge_issue_record({ id, ...page })) : []),
   })

@@ -1,5 +1,5 @@
 import { createChanges } from '#common'
-import { readAfter } from '#shell/readAfter'
+import { readAfter } from '#common/server/recentChanges'
 
 /** Call `noteBinding` after binding an inviter. Both tabs that show the inviter watch `bindingEdition` and load again. */
 export const { edition: bindingEdition, note: noteBinding } = createChanges()

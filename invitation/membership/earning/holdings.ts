@@ -10,10 +10,10 @@ import {
   useRecordById,
   type Amount,
 } from '#common'
+import { readAfter } from '#common/server/recentChanges'
 import type { Tone } from '#common/controls'
 import { aboutCoin, t, type Key } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
-import { readAfter } from '#shell/readAfter'
 import { FinanceDetailApi, redeemedAt, type FinanceHolding } from './requests'
 
 export const [RUNNING, MATURED, REDEEMING, REDEEMED] = [1, 2, 4, 5]

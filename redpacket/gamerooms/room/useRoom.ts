@@ -13,7 +13,7 @@ import {
   useRecord,
   type Id,
 } from '#common'
-import { READ_LAG_MS } from '#common/server/recentChanges'
+import { READ_LAG_MS, readNewOrder } from '#common/server/recentChanges'
 import { host } from '#shell/host'
 import { noteClaim } from '../../envelopes/claims'
 import { hasRounds, isOver, isWaiting, RoomStatus } from '../codes'
@@ -101,7 +101,8 @@ export function useRoom(id: string) {
     const finish = state.beginLoad()
     if (kind === 'visible') pendingLoads.value++
     const known = kind === 'quiet' ? loaded.value?.rule : undefined
-    const outcome = await fetchRoom(id, kind === 'quiet' ? quietly : resultOf, known).catch(() => null)
+    const read = () => fetchRoom(id, kind === 'quiet' ? quietly : resultOf, known)
+    const outcome = await (loaded.value ? read() : readNewOrder(read)).catch(() => null)
     if (isLeft) return false
     if (kind === 'visible') pendingLoads.value--
     failed.value = outcome === null

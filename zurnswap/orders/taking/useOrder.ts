@@ -12,6 +12,7 @@ import {
   useShell,
 } from '#common'
 import { SESSION_EXPIRED } from '#common/server/failure'
+import { readNewOrder } from '#common/server/recentChanges'
 import { t } from '#shell/i18n'
 import { useMainStore } from '#shell/mainStore'
 import { claimOrder, delistOrder, readOrder, relistOrder, takeOrder } from '../actions'
@@ -40,7 +41,9 @@ export function useOrder() {
   }
 
   let id = ''
-  const loaded = useRecord(async () => (id ? recordOf(readOrder(id)).catch(undefinedIfRefused) : undefined))
+  const loaded = useRecord(async () =>
+    id ? readNewOrder(() => recordOf(readOrder(id))).catch(undefinedIfRefused) : undefined,
+  )
   followPayments(loaded)
   const order = loaded.record
   const isOwner = computed(() => isMine(order.value?.publisher))
