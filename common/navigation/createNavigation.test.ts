@@ -65,6 +65,13 @@ it('counts only pages that were opened, so that the back button always works', a
   await settled()
   expect([router.currentRoute.value.path, stack.pageStack.length]).toEqual(['/', 1])
 
+  // On iPhones, a swipe can also move forward.
+  router.forward()
+  await settled()
+  expect([router.currentRoute.value.path, stack.pageStack.length]).toEqual(['/order', 2])
+  goBack()
+  await settled()
+
   navTo('/slow')
   goBack()
   expect(tell).toHaveBeenCalledTimes(2)

@@ -91,15 +91,20 @@ export function createNavigation(options: NavigationOptions): Navigation {
     host.tell('closeH5PageOnApp', '')
   }
 
-  // Every move back ends here, whether by the header's back button or the system's. So `goBack` doesn't shorten the stack
-  // itself.
+  /** Pages before the first one: the page in the URL, to which the system's gesture can lead. They are not on the stack. */
+  let pagesBefore = 0
+  // Every move through the history ends here, whether by the header's back button or by the system's gestures (iPhones have one
+  // for each direction). So `goBack` doesn't shorten the stack itself. The web view may take several steps at once.
   history.listen((_to, _from, { delta }) => {
-    if (delta >= 0) return
-    stepsPending = Math.max(0, stepsPending + delta)
-    // The web view may take several steps at once.
-    for (let steps = -delta; steps > 0; steps--) {
+    stepsPending = Math.max(0, stepsPending + Math.min(0, delta))
+    for (let steps = delta; steps > 0; steps--) {
+      if (pagesBefore) pagesBefore--
+      else stack().addpageStack()
+    }
+    for (let steps = delta; steps < 0; steps++) {
       if (!isFirstPage()) stack().removepageStack()
       else if (options.closesOnSystemBack) return closePage()
+      else pagesBefore++
     }
   })
 
@@ -116,6 +121,7 @@ export function createNavigation(options: NavigationOptions): Navigation {
       pagesLoading--
       stepsPending = 0
       if (failure) stack().removepageStack()
+      else pagesBefore = 0
     },
 
     goBack() {
