@@ -60,10 +60,14 @@ const ADDRESS = /^(src|data|(xlink:)?href|(form)?action|to|from|by|values)$/i
 const runsScript = ({ name, value }: Attr) =>
   /^(on|srcdoc$)/i.test(name) || (ADDRESS.test(name) && SCRIPT.test(value.replace(/\s/g, '')))
 
-/** Parses markup without running any of it, and removes attributes with scripts. Everything else is kept. */
+/**
+ * Parses markup without running any of it. Removes attributes with scripts, and elements that concern the whole page: a
+ * `<meta>` could replace the editor with another page. Everything else is kept.
+ */
 function parse(markup: string): DocumentFragment {
   const { body } = document.implementation.createHTMLDocument('')
   body.innerHTML = markup
+  for (const element of Array.from(body.querySelectorAll('meta,base'))) element.parentNode?.removeChild(element)
   for (const element of Array.from(body.querySelectorAll('*'))) {
     for (const attribute of Array.from(element.attributes).filter(runsScript)) element.removeAttributeNode(attribute)
   }
@@ -75,6 +79,7 @@ function parse(markup: string): DocumentFragment {
 export function setContent(markup: string) {
   savedSelection = undefined
   userSelections.clear()
+  composed.clear()
   // Replace the whole element, because the undo history belongs to it. Otherwise "undo" would bring text of the old
   // document into the new one. Move the focus before removing the old element, so that the keyboard stays open.
   const old = editor
@@ -231,6 +236,18 @@ export function selectToReplace(range: Range) {
   if (userSelection) userSelections.set(selectionKey(), userSelection)
 }
 
+// To change a word that is being composed, the web view selects its old text. "Undo" restores that selection after the word is
+// gone, so it then holds other text.
+let beforeComposition: [Position, Position] | undefined
+const composed = new Set<unknown>()
+document.addEventListener('compositionstart', () => (beforeComposition = selectedPositions()))
+document.addEventListener('compositionupdate', ({ data }) => {
+  if (!beforeComposition) return
+  composed.add(beforeComposition)
+  const [{ characters }] = beforeComposition
+  userSelections.set([characters, characters + data.length].join(), beforeComposition)
+})
+
 let keyBeforeUndo = ''
 
 /** Call this before an undo. `RE.undo` has to do so itself, because Chromium fires no `beforeinput` for commands. */
@@ -240,6 +257,10 @@ export function beforeUndo() {
 
 document.addEventListener('beforeinput', ({ inputType }) => {
   if (inputType === 'historyUndo') beforeUndo()
+  if (/^history|Composition/.test(inputType)) return
+  // The author has selected this text, perhaps a word composed earlier. So "undo" has to restore just this selection.
+  const key = selectionKey()
+  if (composed.has(userSelections.get(key))) userSelections.delete(key)
 })
 
 // "Undo" also restores selections that the page made to replace text. With such a selection, the next letter would delete

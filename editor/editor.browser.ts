@@ -29,10 +29,12 @@ class Host {
     await this.page.goto(new URL('../dist/editor/editor.html', import.meta.url).href)
   }
 
+  /** Calls one of the page's functions. Resolves after the work that the function puts off until the next moment. */
   async call(...[name, ...args]: Call) {
     await this.page.evaluate(
-      ([name, args]) => {
+      async ([name, args]) => {
         Reflect.apply(window.RE[name], undefined, args)
+        await new Promise((resolve) => setTimeout(resolve))
       },
       [name, args] as const,
     )
@@ -288,6 +290,28 @@ test('keeps the caret in place when a line becomes a list', async ({ host }) => 
   }
 })
 
+test('typing on after undoing a word from a phone’s keyboard keeps the text around it', async ({ host }) => {
+  const { compose, commit } = await host.keyboard()
+  await host.load('<p>|alpha</p>')
+  await compose('b')
+  await compose('be')
+  await commit('be')
+  await host.call('undo')
+  await host.type('Z')
+  expect(await host.content()).toBe('<p>Zalpha</p>')
+})
+
+test('undo selects again what the user had selected, even a word from the phone’s keyboard', async ({ host }) => {
+  const { compose, commit } = await host.keyboard()
+  await host.load('<p>|alpha</p>')
+  await compose('be')
+  await commit('be')
+  for (const key of ['Shift+ArrowLeft', 'Shift+ArrowLeft', 'Backspace']) await host.page.keyboard.press(key)
+  await host.call('undo')
+  await host.type('Z')
+  expect(await host.content()).toBe('<p>Zalpha</p>')
+})
+
 test('keeps the caret in a new line after undo and redo', async ({ host }) => {
   await host.load('<p>one|</p>')
   await host.page.keyboard.press('Enter')
@@ -385,7 +409,8 @@ test('runs no script in a loaded document, and keeps everything that the editor 
       `<iframe srcdoc="<script>${run}</script>"></iframe><iframe src=" java\nscript:${run}"></iframe>` +
       `<details open ontoggle="${run}"></details><a href="https://example.com/">link</a>` +
       `<form action="javascript:${run}"><button formaction="javascript:${run}">go</button></form>` +
-      `<svg><a><set attributeName="href" to="javascript:${run}"></set></a></svg>`,
+      `<svg><a><set attributeName="href" to="javascript:${run}"></set></a></svg>` +
+      '<meta http-equiv="refresh" content="0;url=about:blank"><base href="https://example.com/">',
   )
   await host.page.waitForTimeout(100)
   expect(await host.reports()).not.toContain('run')
