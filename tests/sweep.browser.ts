@@ -72,7 +72,7 @@ for (const [seed, { set, name, asked }] of screens.entries()) {
       expect(await rawKeysOn(page, set)).toEqual([])
     })
 
-    await test.step('copes with empty and incomplete replies', async () => {
+    await test.step('copes with empty, incomplete and refused replies', async () => {
       const nothing = (call: Route) => call.fulfill({ json: { code: 0, result: {} } })
       const half = async (call: Route) => {
         const response = await call.fetch()
@@ -81,7 +81,12 @@ for (const [seed, { set, name, asked }] of screens.entries()) {
           reply ? { response, json: { ...reply, result: withNulls(reply.result, seed) } } : { response },
         )
       }
-      for (trouble of [nothing, half]) {
+      /** Refuses some of the endpoints: `seed` decides which. */
+      const partly = (call: Route) =>
+        (new URL(call.request().url()).pathname.length + seed) % 2
+          ? call.continue()
+          : call.fulfill({ json: { code: 5, message: 'Later' } })
+      for (trouble of [nothing, half, partly]) {
         await open()
         for (const slip of ['undefined', 'NaN', '[object']) expect(await phone.hasShown(slip), slip).toBe(false)
       }
