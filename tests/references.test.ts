@@ -11,6 +11,7 @@ const sourcesIn = (folder: string) =>
   Object.entries(sources).filter(([file]) => file.startsWith(folder) && !/\.(test|browser)\.ts$/.test(file))
 
 const matchesIn = (text: string, pattern: RegExp) => Array.from(text.matchAll(pattern), (match) => match[1])
+const stringsIn = (text: string) => Array.from(text.matchAll(/(['"`])(.*?)\1/g), (match) => match[2])
 
 /** Finds routes in the code, such as `navTo('/record')`. In a template string, each `${…}` counts as one part of the path. */
 const ROUTE = /(?:\b(?:navTo|to|push|replace|leadingTo)\(|\bpath: )\s*['"`](\/[^'"`?]*)/g
@@ -31,15 +32,16 @@ it.each(Object.keys(routesOf))('%s has a page for every route that the code name
 const BY_WALLET = ['exchange between chains']
 
 it('tests/payments/ has a case for every payment', () => {
-  const rows = Object.values(payments).join().toLowerCase()
+  const cases = stringsIn(Object.values(payments).join('\n').toLowerCase())
   const named = Object.keys(routesOf).flatMap((file) =>
     sourcesIn(file.replace('shell/routes.ts', '')).flatMap(([, text]) =>
       text
         .split('usePayment(')
         .slice(1)
-        .flatMap((steps) => matchesIn(steps, /\bname: ['"`]([^$'`"]*)/g).slice(0, 1)),
+        .flatMap((steps) => matchesIn(steps, /\bname: (['"`].*)/g).slice(0, 1))
+        .flatMap(stringsIn),
     ),
   )
   expect(named.length).toBeGreaterThan(30)
-  expect(named.filter((name) => !rows.includes(name.toLowerCase()))).toEqual(BY_WALLET)
+  expect(named.filter((name) => !cases.includes(name.toLowerCase()))).toEqual(BY_WALLET)
 })

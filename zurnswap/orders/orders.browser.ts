@@ -295,7 +295,10 @@ for (const [missing, leftOut] of Object.entries({
 
 test('publishes no order without its total, and offers "Reload" if a coin is missing', async ({ phone }) => {
   await openForm(phone, 'sell', '1000', '12.5')
+  // The sheet loads the coins once more when it opens. Without this wait, they could count as fresh later on.
+  const coinsLoaded = phone.page.waitForResponse('**/listing/coin')
   await mainButton(phone).click()
+  await coinsLoaded
   await expect(sheet(phone, 'Confirm order')).toContainText(/Total payment\s*1,003\s*BRIX/)
   await phone.page.route('**/listing/coin', (route) => route.fulfill({ json: { code: 0, result: [] } }))
   await phone.page.clock.install()
