@@ -1,6 +1,6 @@
 import { decimal, isKnown, type AmountLike } from '../money/amounts'
 
-/** What the server says about an order, such as its price. It may change while the user decides. */
+/** The part of an order that may change after the tap without cancelling the payment, such as its price. */
 export interface Terms {
   /** What the user pays and gets, as shown on screen. Only `pays` and `gets` are compared. */
   pays?: AmountLike

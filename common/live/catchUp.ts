@@ -1,5 +1,5 @@
 /** The pause between two loads. Reads lag behind writes, so a load right after a notice may return outdated data. */
-const READ_LAG_MS = 2000
+const PAUSE_MS = 2000
 /** If a load takes longer, the next one no longer waits for it. */
 const LOAD_TIMEOUT_MS = 5000
 
@@ -33,7 +33,7 @@ export function createCatchUp(load: Load) {
       const isNews = await Promise.race([load(missed), pause(LOAD_TIMEOUT_MS)])
       clearTimeout(timer)
       if (isNews && due < 2) due = 0
-      if (due) await pause(READ_LAG_MS)
+      if (due) await pause(PAUSE_MS)
     }
     isBusy = false
   }
