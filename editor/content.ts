@@ -78,8 +78,8 @@ function parse(markup: string): DocumentFragment {
 
 export function setContent(markup: string) {
   savedSelection = undefined
+  latestSelections.clear()
   userSelections.clear()
-  composed.clear()
   // Replace the whole element, because the undo history belongs to it. Otherwise "undo" would bring text of the old
   // document into the new one. Move the focus before removing the old element, so that the keyboard stays open.
   const old = editor
@@ -101,6 +101,7 @@ export function insertMarkup(markup: string) {
   // While this class is set, headings have the same font as other text. Otherwise the web view would write the font
   // difference into the `style` of each element that it inserts into a heading.
   editor.className = 'inserting'
+  rememberSelection()
   document.execCommand('insertHTML', false, markup)
   editor.removeAttribute('class')
 }
@@ -211,65 +212,80 @@ function rangeOf(start: Position, end: Position): Range {
 
 function selectedPositions(): [Position, Position] | undefined {
   const range = selectedRange()
-  return range && [positionOf(range.startContainer, range.startOffset), positionOf(range.endContainer, range.endOffset)]
+  if (!range) return undefined
+  const start = positionOf(range.startContainer, range.startOffset)
+  return [start, range.collapsed ? start : positionOf(range.endContainer, range.endOffset)]
 }
 
-/**
- * Returns a key for the selected text: the number of characters before its start and before its end. Empty if nothing is
- * selected.
- */
-function selectionKey(): string {
-  const positions = getSelection()?.isCollapsed ? undefined : selectedPositions()
-  return positions ? positions.map(({ characters }) => characters).join() : ''
+/** What the user had selected before the latest change of each text. The key is the `textKey`. */
+const latestSelections = new Map<string, [Position, Position]>()
+/** The `selectionKey` of all that the user had selected before a change. */
+const userSelections = new Set<string>()
+
+/** Returns a short key for the document's text. Typing makes some spaces non-breaking, so all spaces count as the same. */
+function textKey(): string {
+  let key = 0
+  for (const character of withoutBreaks(editor.textContent).replace(/\u00a0/g, ' ')) {
+    key = (key * 31 + character.charCodeAt(0)) | 0
+  }
+  return String(key)
 }
 
-/**
- * What the user had selected before each call of `selectToReplace`. The key is the `selectionKey` of the text that the page
- * selected.
- */
-const userSelections = new Map<string, [Position, Position]>()
+/** Returns a key for a selection in the document with the given `textKey`. */
+const selectionKey = (text: string, { characters, isStart }: Position, end: number) =>
+  [text, characters, isStart, end].join()
 
-/** Selects text that the page is about to replace, and remembers what the user had selected. */
+/** Whether the page has selected text that it is about to replace. */
+let isReplacing = false
+
+/** Remembers what the user has selected. Call this before a command, because Chromium fires no `beforeinput` for it. */
+export function rememberSelection() {
+  const selection = selectedPositions()
+  if (!selection || isReplacing) return
+  const [start, end] = selection
+  const text = textKey()
+  latestSelections.set(text, selection)
+  userSelections.add(selectionKey(text, start, end.characters))
+}
+
+/** Selects text that the page is about to replace. */
 export function selectToReplace(range: Range) {
-  const userSelection = selectedPositions()
+  rememberSelection()
   select(range)
-  if (userSelection) userSelections.set(selectionKey(), userSelection)
-}
-
-// To change a word that is being composed, the web view selects its old text. "Undo" restores that selection after the word is
-// gone, so it then holds other text.
-let beforeComposition: [Position, Position] | undefined
-const composed = new Set<unknown>()
-document.addEventListener('compositionstart', () => (beforeComposition = selectedPositions()))
-document.addEventListener('compositionupdate', ({ data }) => {
-  if (!beforeComposition) return
-  composed.add(beforeComposition)
-  const [{ characters }] = beforeComposition
-  userSelections.set([characters, characters + data.length].join(), beforeComposition)
-})
-
-let keyBeforeUndo = ''
-
-/** Call this before an undo. `RE.undo` has to do so itself, because Chromium fires no `beforeinput` for commands. */
-export function beforeUndo() {
-  keyBeforeUndo = selectionKey()
+  const [start, end] = selectedPositions() ?? []
+  if (start && end) userSelections.delete(selectionKey(textKey(), start, end.characters))
+  isReplacing = true
 }
 
 document.addEventListener('beforeinput', ({ inputType }) => {
-  if (inputType === 'historyUndo') beforeUndo()
-  if (/^history|Composition/.test(inputType)) return
-  // The author has selected this text, perhaps a word composed earlier. So "undo" has to restore just this selection.
-  const key = selectionKey()
-  if (composed.has(userSelections.get(key))) userSelections.delete(key)
+  if (!/^history|Composition/.test(inputType)) rememberSelection()
 })
 
-// "Undo" also restores selections that the page made to replace text. With such a selection, the next letter would delete
-// the text. So restore what the user had selected.
+/** The `textKey` before the word that the keyboard is composing, and the word's start. */
+let beforeWord: [text: string, start: Position] | undefined
+
+document.addEventListener('compositionstart', () => {
+  rememberSelection()
+  const selection = selectedPositions()
+  beforeWord = selection && [textKey(), selection[0]]
+})
+
+// To change the word, the web view is going to select it.
+document.addEventListener('compositionupdate', ({ data }) => {
+  if (beforeWord) userSelections.delete(selectionKey(...beforeWord, beforeWord[1].characters + data.length))
+})
+
+// "Undo" also restores selections with which the page or the web view replaced text. The next letter would then delete text, or
+// get into another word. So restore what the user had selected.
 document.addEventListener('input', (event) => {
+  isReplacing = false
   if ((event as InputEvent).inputType !== 'historyUndo') return
-  const key = selectionKey()
-  const userSelection = key === keyBeforeUndo ? undefined : userSelections.get(key)
-  if (userSelection) select(rangeOf(...userSelection))
+  const [start, end] = selectedPositions() ?? []
+  const text = textKey()
+  if (!start || !end || userSelections.has(selectionKey(text, start, end.characters))) return
+  const latest = latestSelections.get(text)
+  if (latest) select(rangeOf(...latest))
+  else if (!getSelection()?.isCollapsed) getSelection()?.collapseToStart()
 })
 
 /**
@@ -278,6 +294,7 @@ document.addEventListener('input', (event) => {
  * a list, for example.
  */
 export function keepSelection(command: () => void, isRedo = false) {
+  if (!isRedo) rememberSelection()
   const text = () => withoutBreaks(editor.textContent)
   const pictures = () => editor.querySelectorAll('img,video').length
   const [before, textBefore, picturesBefore, linesBefore] = [selectedPositions(), text(), pictures(), countLines()]

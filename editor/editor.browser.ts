@@ -290,15 +290,33 @@ test('keeps the caret in place when a line becomes a list', async ({ host }) => 
   }
 })
 
+/**
+ * The columns: a document, a key that the user presses first, the text with which the keyboard ends the word "be", and the
+ * document after "undo" and "Z".
+ */
+const undoneWords: [start: string, key: string, end: string, result: string][] = [
+  ['<p>|alpha</p>', 'Home', 'be', '<p>Zalpha</p>'],
+  ['<p>one |alpha</p>', 'Enter', 'be ', '<p>one Zalpha</p>'],
+  // The keyboard is still composing the word.
+  ['<p>|alpha</p>', 'Home', '', '<p>Zalpha</p>'],
+  ['<p>one&nbsp;|</p>', 'End', '', '<p>one Z</p>'],
+]
+
 test('typing on after undoing a word from a phone’s keyboard keeps the text around it', async ({ host }) => {
   const { compose, commit } = await host.keyboard()
-  await host.load('<p>|alpha</p>')
-  await compose('b')
-  await compose('be')
-  await commit('be')
-  await host.call('undo')
-  await host.type('Z')
-  expect(await host.content()).toBe('<p>Zalpha</p>')
+  for (const [start, key, end, result] of undoneWords) {
+    await test.step(`${start} ${key} ${end}`, async () => {
+      await host.load(start)
+      await host.page.locator('#editor').focus()
+      await host.page.keyboard.press(key)
+      await compose('b')
+      await compose('be')
+      if (end) await commit(end)
+      await host.call('undo')
+      await host.type('Z')
+      expect(await host.content()).toBe(result)
+    })
+  }
 })
 
 test('undo selects again what the user had selected, even a word from the phone’s keyboard', async ({ host }) => {
@@ -307,6 +325,8 @@ test('undo selects again what the user had selected, even a word from the phone�
   await compose('be')
   await commit('be')
   for (const key of ['Shift+ArrowLeft', 'Shift+ArrowLeft', 'Backspace']) await host.page.keyboard.press(key)
+  await host.call('undo')
+  expect(await host.page.evaluate(() => String(getSelection()))).toBe('be')
   await host.call('undo')
   await host.type('Z')
   expect(await host.content()).toBe('<p>Zalpha</p>')

@@ -1,9 +1,9 @@
 import './style.css'
 import {
-  beforeUndo,
   getContent,
   insertMarkup,
   keepSelection,
+  rememberSelection,
   restoreSelection,
   saveSelection,
   setContent,
@@ -47,6 +47,7 @@ function format(command: string, value?: string) {
 
 function colour(command: 'foreColor' | 'hiliteColor', value: string) {
   restoreSelection()
+  rememberSelection()
   document.execCommand('styleWithCSS', false, 'true')
   document.execCommand(command, false, value)
   document.execCommand('styleWithCSS', false, 'false')
@@ -68,7 +69,6 @@ const RE = {
   insertMarkup,
 
   undo() {
-    beforeUndo()
     document.execCommand('undo')
     setTimeout(RE.enabledEditingItems)
   },
