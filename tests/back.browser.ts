@@ -109,6 +109,13 @@ for (const [set, { pageArgs, path: first, next, last, closes }] of Object.entrie
       await soon(() => path(phone)).not.toBe(first)
       await soon(() => phone.count('closeH5PageOnApp')).toBe(closes ? 1 : 0)
       expect(await stack(phone)).toBe(1)
+      if (closes) return
+
+      // Swiping forward leads to the first page again, so the back button still closes the view.
+      await phone.page.evaluate(() => history.forward())
+      await soon(() => path(phone)).toBe(first)
+      await phone.backButton.click()
+      await soon(() => phone.count('closeH5PageOnApp')).toBe(1)
     })
   })
 }

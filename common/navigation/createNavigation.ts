@@ -96,7 +96,7 @@ export function createNavigation(options: NavigationOptions): Navigation {
   // Every move through the history ends here, whether by the header's back button or by the system's gestures (iPhones have one
   // for each direction). So `goBack` doesn't shorten the stack itself. The web view may take several steps at once.
   history.listen((_to, _from, { delta }) => {
-    stepsPending = Math.max(0, stepsPending + Math.min(0, delta))
+    if (delta < 0) stepsPending = Math.max(0, stepsPending + delta)
     for (let steps = delta; steps > 0; steps--) {
       if (pagesBefore) pagesBefore--
       else stack().addpageStack()
