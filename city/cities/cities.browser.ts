@@ -61,6 +61,9 @@ test('a City is applied for, approved, paid once and opened', async ({ phone, pa
   await field(phone, 'City Introduction').fill('By the river.')
   await field(phone, 'Email').fill('hi@river.example')
   await field(phone, 'Blog Link').fill('https://blog.example')
+  // For a moment after the submission, the server doesn't find the new application.
+  const refusal = { json: { code: 160001, message: 'There is no such City' } }
+  await page.route('**/city/getCity', (route) => route.fulfill(refusal), { times: 1 })
   await tap(button(phone, 'Submit'), inSheet(phone, 'Confirm'))
   await expect(button(phone, 'Cancel submission')).toBeVisible()
   expect(sent(phone, '/city/commit')).toMatchObject([

@@ -64,10 +64,10 @@ export async function readAfter<Answer>(
   return readAfter(actedAt, read, isOutdated)
 }
 
-/** When the user's latest payment ended. It may have created an order. */
-let paidAt = 0
-/** Call after a payment that was booked, or may have been. */
-export const noteNewOrder = () => void (paidAt = Date.now())
+/** When the user may last have placed an order, or filed an application. */
+let placedAt = 0
+/** Call after a payment that was booked, or may have been, and after an application. */
+export const noteNewOrder = () => void (placedAt = Date.now())
 
 /**
  * Loads an order that the user may have just placed. Right after a payment, the server may still answer that there is no such
@@ -79,9 +79,9 @@ export function readNewOrder<Order>(read: () => Promise<Order | undefined>): Pro
       return await read()
     } catch (failure) {
       const code = failure instanceof RequestFailure && failure.reply?.code
-      if (!code || code === SESSION_EXPIRED || Date.now() - paidAt > READ_LAG_MS) throw failure
+      if (!code || code === SESSION_EXPIRED || Date.now() - placedAt > READ_LAG_MS) throw failure
       silenceFailure(failure)
     }
   }
-  return readAfter(paidAt, readIfThere, (order) => !order)
+  return readAfter(placedAt, readIfThere, (order) => !order)
 }

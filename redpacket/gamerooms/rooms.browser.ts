@@ -113,9 +113,14 @@ test('“Join” in the dialog of a new room opens the room, and the back button
 }) => {
   await open(phone, { handOutGameRoom: 1 })
   await fillRoom(phone)
+  // For a moment, the server doesn't find the new room.
+  const refusal = { json: { code: 190001, message: 'There is no such room' } }
+  for (const read of ['detail/join', 'detail/play'])
+    await phone.page.route(`**/${read}`, (route) => route.fulfill(refusal), { times: 1 })
   await inSheet(phone, 'Generate Lucky Box').click()
   await inSheet(phone, 'Join').dblclick()
   await expect(button(phone, /^Dissolve/)).toBeVisible()
+  expect(await phone.hasShown(refusal.json.message)).toBe(false)
   await phone.backButton.click()
   await expect(phone.page.getByLabel('Amount per round')).toHaveValue('50')
   expect(phone.count('closeH5PageOnApp')).toBe(0)
@@ -423,6 +428,8 @@ test('after a return to a game, neither a turn nor a share is offered again whil
   expect(await button(phone, /^Send Lucky Box/).count()).toBe(0)
 
   await stopReads()
+  const unclaimed = { json: { code: 0, result: { selfAlreadyClaim: false } } }
+  await page.route('**/redPacket/detail', (route) => route.fulfill(unclaimed), { times: 1 })
   await button(phone, /1\/\d.*Open/).click()
   await expect(inSheet(phone, 'Details')).toBeVisible()
   await comeBack()

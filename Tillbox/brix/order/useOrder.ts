@@ -33,7 +33,7 @@ export function useOrder() {
     id ? endings.applyTo(await readNewOrder(() => recordOf(pledge_detail({ id })))) : undefined,
   )
   const payouts = usePagedList<PledgeIssueRecord>({
-    load: async (page) => (id ? rowsOf(pledge_issue_record({ id, ...page })) : []),
+    load: async (page) => (id ? readNewOrder(() => rowsOf(pledge_issue_record({ id, ...page }))) : []),
   })
 
   followPayments(order, payouts)

@@ -11,6 +11,7 @@ import {
   type Attempt,
   type Id,
 } from '#common'
+import { noteNewOrder } from '#common/server/recentChanges'
 import { t } from '#shell/i18n'
 import { router } from '#shell/navigation'
 import { useNotice } from '../parts/useNotice'
@@ -142,6 +143,7 @@ export function useApplication(cityId: string) {
     booked: (city, { submits, terms: { body } }) => {
       form.value.id = city?.id || body.id
       storedNames.add(body.cityName.trim())
+      noteNewOrder()
       toast(storedText(submits))
     },
     done: (_, { order }) => {

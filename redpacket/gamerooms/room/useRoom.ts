@@ -50,10 +50,11 @@ const TURN_RETRY_MS = 2000
  */
 const LATE_LOAD_MS = 4000
 
-async function fetchRoom(id: string, ask: typeof resultOf, known?: RoomRule) {
+/** `find` makes the requests that are refused while the server doesn't know a new room yet. */
+async function fetchRoom(id: string, ask: typeof resultOf, find: typeof readNewOrder, known?: RoomRule) {
   const [room, play = {}, rule = {}] = await Promise.all([
-    ask(findRoom(id)),
-    ask(gameRoomDetailPlay({ id })),
+    find(() => ask(findRoom(id))),
+    find(async () => (await ask(gameRoomDetailPlay({ id }))) ?? {}),
     known ?? ask(gameRoomRule({})),
   ])
   return room && { room, play, rule }
@@ -101,8 +102,8 @@ export function useRoom(id: string) {
     const finish = state.beginLoad()
     if (kind === 'visible') pendingLoads.value++
     const known = kind === 'quiet' ? loaded.value?.rule : undefined
-    const read = () => fetchRoom(id, kind === 'quiet' ? quietly : resultOf, known)
-    const outcome = await (loaded.value ? read() : readNewOrder(read)).catch(() => null)
+    const find: typeof readNewOrder = loaded.value ? (read) => read() : readNewOrder
+    const outcome = await fetchRoom(id, kind === 'quiet' ? quietly : resultOf, find, known).catch(() => null)
     if (isLeft) return false
     if (kind === 'visible') pendingLoads.value--
     failed.value = outcome === null
