@@ -107,10 +107,13 @@ it.each([
   expect((await shownTexts()).toasts).toEqual([text])
 })
 
-it('keeps the toast of a success if the page can’t load afterwards', async () => {
-  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+it.each([
+  ['can’t load', () => Promise.reject(new TypeError('Failed to fetch'))],
+  ['is refused', async () => Response.json({ code: 5, message: 'Closed' })],
+])('keeps the toast of a success if the page %s afterwards', async (_trouble, answer) => {
+  vi.stubGlobal('fetch', answer)
   toast('Sent')
-  await get('/sum')().catch(() => {})
+  await resultOf(get('/sum')()).catch(() => {})
   expect((await shownTexts()).toasts).toEqual(['Sent'])
 })
 

@@ -1,5 +1,5 @@
 import { isEnvelope, RequestFailure } from '../server/failure'
-import { hideToast, isTapAnswered, toast } from './toast'
+import { currentToast, hideToast, toast, TOAST_MS } from './toast'
 
 interface ToastOptions {
   duration?: number
@@ -25,18 +25,25 @@ const causeOf = (failure: unknown) => (failure instanceof RequestFailure ? (fail
 const isOnPage = (text: string) =>
   Array.from(document.querySelectorAll('.failed-state')).some((state) => state.textContent?.includes(text))
 
+/** The visible toast, if it tells what the user's latest tap has led to, and not only why a load has failed. */
+const tapAnswer = () => (currentToast() === latestToast ? '' : currentToast())
+
 function tellSoon(failure: unknown, text: string | undefined, options: ToastOptions = {}) {
   if (!text) return
   const { duration, isGeneral, afterwards } = options
   const cause = causeOf(failure)
   const notice: Notice = { ...options, text }
+  const answerBefore = tapAnswer()
   pending.set(cause, notice)
   setTimeout(() => {
     if (pending.get(cause) !== notice) return
     pending.delete(cause)
-    if (!notice.isOnPage && !isOnPage(text) && !(isGeneral && isTapAnswered())) {
+    const answer = tapAnswer()
+    // A new answer is the page's own words about this failure. The server's reason replaces them, and needs as much time.
+    const isNeeded = isGeneral ? !currentToast() : !answer || answer !== answerBefore
+    if (isNeeded && !notice.isOnPage && !isOnPage(text)) {
+      toast(text, answer ? TOAST_MS : duration)
       latestToast = text
-      toast(text, duration)
     }
     afterwards?.()
   })
@@ -44,14 +51,14 @@ function tellSoon(failure: unknown, text: string | undefined, options: ToastOpti
 
 /**
  * Shows a toast with the server's reason for a failed request. The toast waits until the code that awaits the request has
- * run, and is left out if the page then shows a failed state with this reason. If the page has shown a toast of its own, the
- * server's reason replaces it. So pages needn't handle the failure.
+ * run, and is left out if the page then shows a failed state with this reason. If the page has shown a toast of its own about
+ * the failure, the server's reason replaces it. So pages needn't handle the failure. The toast is also left out while the user
+ * reads the answer to a tap, such as the success of the payment after which the page has loaded.
  */
 export const tellReason = tellSoon
 
 /**
- * Like `tellReason`, for a request without a reply. Since `text` is general, its toast is left out while another one is visible:
- * the page's own words, or the success of the payment after which the page has loaded.
+ * Like `tellReason`, for a request without a reply. Since `text` is general, it replaces no other toast.
  */
 export const tellNoReply = (failure: unknown, text: string | undefined) => tellSoon(failure, text, { isGeneral: true })
 

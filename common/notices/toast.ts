@@ -22,8 +22,8 @@ export function toast(text: string | undefined, duration = TOAST_MS) {
 
 /** Whether a toast is visible. */
 export const isToastShown = () => Boolean(box?.parentNode)
-/** Whether the visible toast, if any, tells about the user's latest tap. */
-export const isTapAnswered = () => isToastShown() && !hasGoneOn
+/** The text of the visible toast, or '' if there is none or the user has gone on since it appeared. */
+export const currentToast = () => (!hasGoneOn && box?.parentNode && box.textContent) || ''
 
 /** Hides the toast if it shows this text. Returns whether it did. */
 export function hideToast(text: string): boolean {

@@ -3,6 +3,7 @@ import {
   coveredBy,
   decimal,
   followPayments,
+  isToastShown,
   listOf,
   toast,
   useAction,
@@ -88,9 +89,9 @@ export function useJoin() {
   watch(isConfirming, (now) => now && config.reload())
   watch(chosen, (now) => {
     if (now || !isConfirming.value) return
-    // Close the confirmation sheet, since the chosen package is no longer offered.
+    // Close the confirmation sheet, since the chosen package is no longer offered. A visible toast may say why.
     isConfirming.value = false
-    toast(texts.value.changed)
+    if (!isToastShown()) toast(texts.value.changed)
   })
 
   const result = reactive<{ visible: boolean; id?: Id }>({ visible: false })

@@ -1,5 +1,5 @@
 import { ref, watch, type Ref } from 'vue'
-import { decimal, toast, useShell, type Id } from '#common'
+import { decimal, isToastShown, toast, useShell, type Id } from '#common'
 import { endings } from '../stake/endings'
 import { PledgeStatus, type Chooser, type PledgeOrder, type PledgeRule } from '../stake/records'
 import { pledge_upgrade } from '../stake/requests'
@@ -17,13 +17,13 @@ interface UpgradeSteps {
 export function useUpgrade({ order, isChoosing, sheet, ...steps }: UpgradeSteps) {
   const { texts } = useShell()
   const isWarning = ref(false)
-  // Close the warning if the chosen package is no longer offered.
+  // Close the warning if the chosen package is no longer offered. A visible toast may say why.
   watch(
     () => sheet()?.change,
     (now) => {
       if (now || !isWarning.value) return
       isWarning.value = false
-      toast(texts.value.changed)
+      if (!isToastShown()) toast(texts.value.changed)
     },
   )
 
