@@ -217,23 +217,26 @@ function selectedPositions(): [Position, Position] | undefined {
   return [start, range.collapsed ? start : positionOf(range.endContainer, range.endOffset)]
 }
 
-/** What the user had selected before the latest change of each text. The key is the `textKey`. */
+/** What the user had selected when they last changed the document in each of its states. The key is the `stateKey`. */
 const latestSelections = new Map<string, [Position, Position]>()
 /** The `selectionKey` of all that the user had selected before a change. */
 const userSelections = new Set<string>()
 
-/** Returns a short key for the document's text. Typing makes some spaces non-breaking, so all spaces count as the same. */
-function textKey(): string {
+/**
+ * Returns a short key for the document's text, lines and pictures. Typing makes some spaces non-breaking, so all spaces
+ * count as the same.
+ */
+function stateKey(): string {
   let key = 0
   for (const character of withoutBreaks(editor.textContent).replace(/\u00a0/g, ' ')) {
     key = (key * 31 + character.charCodeAt(0)) | 0
   }
-  return String(key)
+  const count = (name: string) => editor.getElementsByTagName(name).length
+  return [key, count('*'), count('img')].join()
 }
 
-/** Returns a key for a selection in the document with the given `textKey`. */
-const selectionKey = (text: string, { characters, isStart }: Position, end: number) =>
-  [text, characters, isStart, end].join()
+/** Returns a key for a selection in the document with the given `stateKey`. */
+const selectionKey = (state: string, start: Position, end: Position) => JSON.stringify([state, start, end])
 
 /** Whether the page has selected text that it is about to replace. */
 let isReplacing = false
@@ -243,9 +246,9 @@ export function rememberSelection() {
   const selection = selectedPositions()
   if (!selection || isReplacing) return
   const [start, end] = selection
-  const text = textKey()
-  latestSelections.set(text, selection)
-  userSelections.add(selectionKey(text, start, end.characters))
+  const state = stateKey()
+  latestSelections.set(state, selection)
+  userSelections.add(selectionKey(state, start, end))
 }
 
 /** Selects text that the page is about to replace. */
@@ -253,7 +256,7 @@ export function selectToReplace(range: Range) {
   rememberSelection()
   select(range)
   const [start, end] = selectedPositions() ?? []
-  if (start && end) userSelections.delete(selectionKey(textKey(), start, end.characters))
+  if (start && end) userSelections.delete(selectionKey(stateKey(), start, end))
   isReplacing = true
 }
 
@@ -261,18 +264,21 @@ document.addEventListener('beforeinput', ({ inputType }) => {
   if (!/^history|Composition/.test(inputType)) rememberSelection()
 })
 
-/** The `textKey` before the word that the keyboard is composing, and the word's start. */
-let beforeWord: [text: string, start: Position] | undefined
+/** The `stateKey` before the word that the keyboard is composing, and the word's start. */
+let beforeWord: [state: string, start: Position] | undefined
 
 document.addEventListener('compositionstart', () => {
   rememberSelection()
   const selection = selectedPositions()
-  beforeWord = selection && [textKey(), selection[0]]
+  beforeWord = selection && [stateKey(), selection[0]]
 })
 
-// To change the word, the web view is going to select it.
+// To change the word, the web view is going to select it. The user hasn't.
 document.addEventListener('compositionupdate', ({ data }) => {
-  if (beforeWord) userSelections.delete(selectionKey(...beforeWord, beforeWord[1].characters + data.length))
+  if (!beforeWord) return
+  const [state, start] = beforeWord
+  const end = { characters: start.characters + data.length, others: 0, isStart: false }
+  userSelections.delete(selectionKey(state, start, end))
 })
 
 // "Undo" also restores selections with which the page or the web view replaced text. The next letter would then delete text, or
@@ -281,9 +287,9 @@ document.addEventListener('input', (event) => {
   isReplacing = false
   if ((event as InputEvent).inputType !== 'historyUndo') return
   const [start, end] = selectedPositions() ?? []
-  const text = textKey()
-  if (!start || !end || userSelections.has(selectionKey(text, start, end.characters))) return
-  const latest = latestSelections.get(text)
+  const state = stateKey()
+  if (!start || !end || userSelections.has(selectionKey(state, start, end))) return
+  const latest = latestSelections.get(state)
   if (latest) select(rangeOf(...latest))
   else if (!getSelection()?.isCollapsed) getSelection()?.collapseToStart()
 })

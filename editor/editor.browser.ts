@@ -332,6 +332,20 @@ test('undo selects again what the user had selected, even a word from the phoneâ
   expect(await host.content()).toBe('<p>Zalpha</p>')
 })
 
+test('undo puts the caret back into its line, even if the text was the same without that line', async ({ host }) => {
+  const { compose, commit } = await host.keyboard()
+  await host.load('<p>one</p><p>|two</p>')
+  await host.page.locator('#editor').focus()
+  await host.page.keyboard.press('Backspace')
+  await compose('b')
+  await compose('be')
+  await commit('be')
+  await host.call('undo')
+  await host.call('undo')
+  await host.type('^')
+  expect(await host.content()).toBe('<p>one</p><p>^two</p>')
+})
+
 test('keeps the caret in a new line after undo and redo', async ({ host }) => {
   await host.load('<p>one|</p>')
   await host.page.keyboard.press('Enter')
