@@ -5,6 +5,7 @@ import { waitForNetwork } from '../network'
 import { showFailure, silenceFailure } from '../notices/failures'
 import { toast } from '../notices/toast'
 import { RequestFailure, SESSION_EXPIRED } from '../server/failure'
+import { noteNewOrder } from '../server/recentChanges'
 import type { ApiEnvelope, Id } from '../server/records'
 import type { ResultOf } from '../server/results'
 import { useShell } from '../shell'
@@ -161,6 +162,7 @@ export function useAction<Args extends unknown[] = [], Order = undefined, Answer
   async function conclude(attempt: OwnAttempt, outcome: Outcome<Result>) {
     const { order, sheet } = attempt
     const isLast = !attempt.isOvertaken()
+    if (steps.send && outcome.is !== 'refused') noteNewOrder()
     if (outcome.is === 'refused' && !attempt.hasLeft) {
       const hasOwnWords = isLast && steps.refused?.(outcome.reply, order)
       if (hasOwnWords) silenceFailure(outcome.reply)

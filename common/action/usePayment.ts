@@ -1,7 +1,6 @@
 import { useWhileShown } from '../composables/useWhileShown'
 import { notifyUser } from '../notices/askUser'
 import { SESSION_EXPIRED } from '../server/failure'
-import { noteNewOrder } from '../server/recentChanges'
 import type { ResultOf } from '../server/results'
 import { useShell } from '../shell'
 import type { Outcome } from './outcomes'
@@ -91,7 +90,6 @@ export function usePayment<Args extends unknown[] = [], Order = undefined, Answe
         if (outcome.reply.code !== SESSION_EXPIRED) notePayment()
         return
       }
-      noteNewOrder()
       const isKnown = outcome.is === 'booked'
       notePayment({ isKnown })
       if (isLast && !(isKnown && keepsEntries)) empty?.(order)

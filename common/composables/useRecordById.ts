@@ -8,6 +8,8 @@ import { useRecord, type LoadedRecord } from './useRecord'
  *
  *     const order = useRecordById(useQuery('id'), withdrawDetail)
  *
+ * An order that the user has just placed may still be missing on the server, so it is asked for again (`readNewOrder`).
+ *
  * Without an id, nothing is requested. `record` stays undefined then, and also if the server answers with an empty object.
  */
 export function useRecordById<Answer>(

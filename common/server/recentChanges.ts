@@ -64,14 +64,14 @@ export async function readAfter<Answer>(
   return readAfter(actedAt, read, isOutdated)
 }
 
-/** When the user may last have placed an order, or filed an application. */
+/** When an action of the user may last have created an order, an application or the like. */
 let placedAt = 0
-/** Call after a payment that was booked, or may have been, and after an application. */
+/** `useAction` calls this after each request that was booked, or may have been. */
 export const noteNewOrder = () => void (placedAt = Date.now())
 
 /**
- * Loads an order that the user may have just placed. Right after a payment, the server may still answer that there is no such
- * order, so it is asked again.
+ * Loads an order that the user may have just placed. For some seconds, the server may still answer that there is no such order,
+ * so it is asked again.
  */
 export function readNewOrder<Order>(read: () => Promise<Order | undefined>): Promise<Order | undefined> {
   async function readIfThere() {

@@ -11,7 +11,6 @@ import {
   type Attempt,
   type Id,
 } from '#common'
-import { noteNewOrder } from '#common/server/recentChanges'
 import { t } from '#shell/i18n'
 import { router } from '#shell/navigation'
 import { useNotice } from '../parts/useNotice'
@@ -143,7 +142,6 @@ export function useApplication(cityId: string) {
     booked: (city, { submits, terms: { body } }) => {
       form.value.id = city?.id || body.id
       storedNames.add(body.cityName.trim())
-      noteNewOrder()
       toast(storedText(submits))
     },
     done: (_, { order }) => {

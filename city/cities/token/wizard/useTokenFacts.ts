@@ -1,6 +1,5 @@
 import { computed, reactive, ref, watch, type Ref } from 'vue'
 import { askUser, isTyping, toast, useAction, useRecord, useShell, type Attempt, type Id } from '#common'
-import { noteNewOrder } from '#common/server/recentChanges'
 import { t } from '#shell/i18n'
 import { required, useRules } from '../../parts/useRules'
 import {
@@ -99,10 +98,7 @@ export function useTokenFacts(
       () => askUser({ title: t('提示'), message: t('请确认提交的信息是否正确'), no: t('再检查一遍'), yes: t('提交') }),
     ],
     send: ({ terms }) => send(terms.application),
-    booked(id) {
-      noteNewOrder()
-      onFiled(id)
-    },
+    booked: onFiled,
     unknown: () => (isUnanswered = true),
   })
 
