@@ -176,6 +176,7 @@ test('places no bet if the round is locked during the envelope sale, even though
 }) => {
   let sell: (bought: boolean) => void = () => {}
   phone.answers.showBuyEnvelopes = new Promise((resolve) => (sell = resolve))
+  await phone.page.route('**/stream/**', () => {})
   await phone.page.clock.install()
   await phone.open('lottery', '/lucky3/1')
   await join(phone, 5000)

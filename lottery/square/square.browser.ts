@@ -11,6 +11,9 @@ const result = async (phone: Phone, path: string, body?: object) => (await phone
 const balance = async (phone: Phone, coinType: number) =>
   Number((await result(phone, '/user/balance/list', { coinTypes: [coinType] }))[0].balance)
 
+/** For tests that move the clock: the live channel would lose its connection then, which the browser logs as an error. */
+const stopLiveChannel = ({ page }: Phone) => page.route('**/stream/**', () => {})
+
 test.beforeEach(async ({ phone }) => {
   phone.answers.verify = true
   await phone.page.emulateMedia({ reducedMotion: 'reduce' })
@@ -37,6 +40,7 @@ test('claims a task that was completed in the host, and a win after the draw', a
 
 test('shows the next period with its tickets and tasks if the home page stays open overnight', async ({ phone }) => {
   const { page } = phone
+  await stopLiveChannel(phone)
   await page.clock.install()
   await phone.open('lottery')
   await expect(page.getByText('Tickets Today: 2')).toBeVisible()
@@ -52,6 +56,7 @@ test('shows the next period with its tickets and tasks if the home page stays op
 
 test('claims nothing based on the data of the day before if the home page stays open overnight', async ({ phone }) => {
   const { page } = phone
+  await stopLiveChannel(phone)
   await page.clock.install()
   await phone.open('lottery')
   const yesterday = page.locator('.yesterday')
