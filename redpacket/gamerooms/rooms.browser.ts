@@ -429,12 +429,33 @@ test('after a return to a game, neither a turn nor a share is offered again whil
 
   await stopReads()
   const unclaimed = { json: { code: 0, result: { selfAlreadyClaim: false } } }
-  await page.route('**/redPacket/detail', (route) => route.fulfill(unclaimed), { times: 1 })
+  await page.route('**/redPacket/detail', (route) => route.fulfill(unclaimed), { times: 2 })
+  await page.route('**/redPacket/detail', (route) => route.abort(), { times: 1 })
   await button(phone, /1\/\d.*Open/).click()
+  await inSheet(phone, 'Reload').click()
+  await expect(page.getByText(/it will be automatically credited/)).toBeVisible()
   await expect(inSheet(phone, 'Details')).toBeVisible()
   await comeBack()
   await expect(button(phone, /1\/\d/)).toBeVisible()
   expect(await button(phone, /Open/).count()).toBe(0)
+})
+
+test('a room that can’t be loaded says nothing after the user has left it', async ({ phone }) => {
+  const { page } = phone
+  await open(phone, {})
+  await phone.navTo('/jieLongRecord')
+  let refuse = () => {}
+  const hasLeft = new Promise<void>((resolve) => (refuse = resolve))
+  const refusal = { json: { code: 190001, message: 'There is no such room' } }
+  await page.route('**/room/detail/*', (route) => hasLeft.then(() => route.fulfill(refusal)))
+  const asked = page.waitForRequest('**/room/detail/join')
+  await phone.navTo('/gameRoom', { id: OWN })
+  await asked
+  await phone.gesture()
+  await expect(page.getByText('Cumulative Earnings')).toBeVisible()
+  refuse()
+  await after(1000, undefined)
+  expect(await phone.hasShown('There is no such room')).toBe(false)
 })
 
 test('a room started early stays started while reads lag behind', async ({ phone }) => {

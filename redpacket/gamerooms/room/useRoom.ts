@@ -13,6 +13,7 @@ import {
   useRecord,
   type Id,
 } from '#common'
+import { silenceFailure } from '#common/notices/failures'
 import { READ_LAG_MS, readNewOrder } from '#common/server/recentChanges'
 import { host } from '#shell/host'
 import { noteClaim } from '../../envelopes/claims'
@@ -81,6 +82,13 @@ export function useRoom(id: string) {
     clearTimeout(lateLoadTimer)
   })
 
+  /** Like `resultOf`, but shows no message after the user has left: it would appear on another page. */
+  const ask: typeof resultOf = (call) =>
+    resultOf(call).catch((failure: unknown) => {
+      if (isLeft) silenceFailure(failure)
+      throw failure
+    })
+
   const sendTime = useRecord(() => gameRoomSendCountDown({ id: room.value?.id ?? id }))
 
   async function loadTurn(retries = READ_LAG_MS / TURN_RETRY_MS) {
@@ -103,7 +111,7 @@ export function useRoom(id: string) {
     if (kind === 'visible') pendingLoads.value++
     const known = kind === 'quiet' ? loaded.value?.rule : undefined
     const find: typeof readNewOrder = loaded.value ? (read) => read() : readNewOrder
-    const outcome = await fetchRoom(id, kind === 'quiet' ? quietly : resultOf, find, known).catch(() => null)
+    const outcome = await fetchRoom(id, kind === 'quiet' ? quietly : ask, find, known).catch(() => null)
     if (isLeft) return false
     if (kind === 'visible') pendingLoads.value--
     failed.value = outcome === null
@@ -125,7 +133,7 @@ export function useRoom(id: string) {
   }
 
   const loadClaim = (redPacketId: Id) =>
-    onSuccess(gameRoomClaimResult({ id: redPacketId }), (claim) => state.takeClaim(redPacketId, claim))
+    onSuccess(ask(gameRoomClaimResult({ id: redPacketId })), (claim) => state.takeClaim(redPacketId, claim))
 
   function onRecord(notice: RoomRecordNotice) {
     if (!notice.id) return
